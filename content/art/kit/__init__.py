@@ -1,0 +1,10 @@
+"""The drawing kit. An art module begins with `from art.kit import *` and returns SVG markup built from these functions."""
+from .colour import *
+from .face import *
+from .letters import *
+from .paint import *
+from .scenery import *
+from .shape import *
+from .skin import *
+from .things import *
+from .widgets import *

@@ -1,0 +1,134 @@
+"""Panels, buttons and bars. All take their size in logical units and fill it completely."""
+from .colour import INK, colour
+from .letters import label
+from .paint import linear
+from .shape import box, circle
+from .skin import cut, dot, fill, line, mark, place, skin
+
+GOLD_RIM = linear("#FFF0A0", "#FFC630", "#D98A10")
+GOLD_EDGE = "#6B3C00"
+SAND = linear("#FFF9E8", "#FBE6BC")
+
+
+def button(width, height, tones="green", gold=False, text=""):
+    """A glossy pill with a dark lip below. gold: the rim of a panel's main button. Texts normally come from the program."""
+    tones = colour(tones)
+    corner, rim, under = height * .36, "", 5 if gold else 0
+    if gold:
+        rim = fill(box(1.5, 1.5, width - 3, height - 3, corner), GOLD_RIM, GOLD_EDGE, 3)
+    x = 1.5 + under
+    w, h, r = width - 2 * x, height - 2 * x, corner - under
+    face = linear((0, tones.light), (.5, tones.middle), (1, tones.middle))
+    gleam = linear((0, "#FFFFFF", .75), (1, "#FFFFFF", .12))
+    drawn = rim + fill(box(x, x, w, h, r), tones.dark, tones.outline, 3)
+    drawn += fill(box(x + 1.5, x + 1.5, w - 3, h - height * .1 - 3, r - 1.5), face)
+    drawn += fill(box(x + 5, x + 4, w - 10, h * .36, min(r - 4, h * .18)), gleam)
+    return drawn + (label(text, height * .4, width / 2, height * .6, edge=tones.outline) if text else "")
+
+
+def round_button(size, tones="blue", symbol=""):
+    """A round button with a gold rim; the symbol is markup around the point (0, 0), drawn for a size of 60."""
+    tones, r = colour(tones), size / 2
+    edge = max(size / 30, 2)
+    face = linear((0, tones.light), (.55, tones.middle), (1, tones.middle))
+    gleam = linear((0, "#FFFFFF", .8), (1, "#FFFFFF", .1))
+    return (fill(circle(r, r, r - edge * .75), GOLD_RIM, GOLD_EDGE, edge * 1.5)
+            + fill(circle(r, r, r - edge * 3.5), tones.dark, tones.outline, edge * 1.2)
+            + fill(circle(r, r - edge * .75, r - edge * 4.7), face)
+            + f'<ellipse cx="{r}" cy="{r * .62:.1f}" rx="{r * .5:.1f}" ry="{r * .26:.1f}" fill="{gleam}"/>'
+            + place(symbol, r, r, size / 60))
+
+
+def glass_ball(size, symbol=""):
+    """A hub button: a ball of glass with a white rim; the symbol, markup around (0, 0) for a size of 80, breaks the rim."""
+    r = size / 2
+    water = linear((0, "#BDF3FF", .95), (.5, "#4FB8EE", .9), (1, "#1669B4", .95))
+    gleam = linear((0, "#FFFFFF", .85), (1, "#FFFFFF", .05))
+    ball = fill(circle(r, r, r - 1), INK) + fill(circle(r, r, r - 4.5), water, "#FFFFFF", 4)
+    return (ball + f'<ellipse cx="{r}" cy="{r * .55:.1f}" rx="{r * .55:.1f}" ry="{r * .3:.1f}" fill="{gleam}"/>'
+            + place(symbol, r, r, size / 80))
+
+
+def panel(width, height, corner=46):
+    """A panel: teal frame, gold line, field of sand."""
+    frame = linear((0, "#5FE0D2"), (.35, "#22B2B0"), (1, "#0E7F92"))
+    dusk = linear((0, "#8A5A1E", .3), (1, "#8A5A1E", 0))
+
+    def inner(inset):
+        return box(inset, inset, width - 2 * inset, height - 2 * inset, corner + 2 - inset * .83)
+
+    top = f'<rect x="29" y="29" width="{width - 58}" height="22" fill="{dusk}"/>'
+    return (fill(box(2, 2, width - 4, height - 4, corner), frame, "#064B5C", 4)
+            + f'<path d="{inner(7)}" fill="none" stroke="#C9FFF4" stroke-opacity=".7" stroke-width="2.5"/>'
+            + fill(inner(22), GOLD_EDGE) + fill(inner(23.5), GOLD_RIM) + fill(inner(28), "#A86A12")
+            + fill(inner(29.5), SAND) + cut(inner(29.5), top))
+
+
+def tray(width, height, corner=26):
+    """A hollow in the sand for icons and text."""
+    return fill(box(0, 0, width, height, corner), "#E3C48C") + fill(box(0, 4, width, height - 4, corner - 1), "#F3DCAE")
+
+
+def field(width, height, corner=22):
+    """A pale watery field behind lists and cards."""
+    shade = linear((0, "#0E7A92", .28), (1, "#0E7A92", 0))
+    path = box(1, 1, width - 2, height - 2, corner)
+    return fill(path, "#D9F5F2", "#8FD3CF", 2) + cut(path, f'<rect width="{width}" height="12" fill="{shade}"/>')
+
+
+def card(width, height, corner=18):
+    """A row or card: sand with a thin teal edge."""
+    return fill(box(1.5, 1.5, width - 3, height - 3, corner), SAND, "#2BA9A8", 3)
+
+
+def bar(width, height, tone=INK):
+    """A bar of dark glass with a white rim, for balances; its icon goes over the left end."""
+    r = height / 2
+    return (fill(box(1.5, 1.5, width - 3, height - 3, r), tone, "#FFFFFF", 3)
+            + fill(box(6, 5, width - 12, height * .34, r), "#FFFFFF", opacity=.16))
+
+
+def meter(width, height, tones="green"):
+    """The coloured filling of a bar."""
+    tones, r = colour(tones), height / 2
+    return (fill(box(0, 0, width, height, r), linear(tones.light, tones.middle, tones.dark))
+            + fill(box(r * .5, height * .14, width - r, height * .26, r), "#FFFFFF", opacity=.55))
+
+
+def wood(width, height):
+    """A board of driftwood."""
+    tones = colour("wood")
+    grain = "".join(line(f"M{width * x:.0f},{height * y:.0f}q{width * .1:.0f},{height * .05:.0f} {width * .22:.0f},0",
+                         tones.dark, 2.5, .5) for x, y in ((.1, .2), (.5, .52), (.16, .84)))
+    joints = line(f"M0,{height * .36:.0f}H{width}M0,{height * .68:.0f}H{width}", tones.dark, 3, .7)
+    return skin(box(3, 3, width - 6, height - 6, 14), tones, joints + grain)
+
+
+def badge(size, tones="red", content=""):
+    """A small round badge; the content is markup around the point (0, 0)."""
+    r = size / 2
+    return fill(circle(r, r, r - 2), colour(tones).middle, "#FFFFFF", 3) + place(content, r, r)
+
+
+def speech(width, height, tail=(.3, 1), hint=False):
+    """A speech bubble (white) or hint (sand). tail: where its tip points, as shares of width and height, or None."""
+    paint, edge = (SAND, "#2BA9A8") if hint else ("#FFFFFF", "#A9DDF5")
+    if not tail:
+        return fill(box(2, 2, width - 4, height - 4, 24), paint, edge, 4)
+    above = tail[1] < .5
+    top, bottom = (18, height - 2) if above else (2, height - 18)
+    x, root, tip = width * tail[0], (top + 2 if above else bottom - 2), (3 if above else height - 3)
+    horn = f"M{x - 14:.1f},{root}Q{x - 4:.1f},{root} {x - 10:.1f},{tip}Q{x + 12:.1f},{(root + tip) / 2:.1f} {x + 16:.1f},{root}Z"
+    body = box(2, top, width - 4, bottom - top, 24)
+    return fill(body, edge, edge, 4) + fill(horn, edge, edge, 4) + fill(horn, "#FFF9E8" if hint and above else
+                                                                       "#FBE6BC" if hint else "#FFFFFF") + fill(body, paint)
+
+
+# White signs for buttons, around the point (0, 0), for a button of 60.
+CROSS = mark("M-9,-9L9,9M9,-9L-9,9", 6)
+TICK = mark("M-11,1L-3,9L12,-8", 6)
+PLUS = mark("M0,-10V10M-10,0H10", 6)
+MINUS = mark("M-10,0H10", 6)
+PLAY = mark("M-6,-10L11,0L-6,10Z")
+NEXT = mark("M-5,-11L7,0L-5,11", 6)
+BACK = mark("M5,-11L-7,0L5,11", 6)

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "platform/application/NativeStage.h"
+#include "platform/assets/AssetQueue.h"
+#include "platform/base/Random.h"
+#include "platform/display/Layer.h"
+#include "platform/files/Digest.h"
+#include "platform/files/Files.h"
+#include "platform/graphics/Fonts.h"
+#include "platform/graphics/TextureStore.h"
+#include "platform/net/Http.h"
+#include "platform/scene3d/Scene3D.h"
+#include "platform/services/Services.h"
+#include "platform/sound/Sound.h"
+#include "platform/time/Timers.h"
+#include "platform/time/Tweens.h"
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+
+namespace olvara {
+
+// How an application runs.
+struct ApplicationSettings {
+    Surface::Kind surface = Surface::Kind::window;
+    int width = 1366, height = 768;  // pixels
+    bool manualClock = false;        // time moves by the driver or a test, as fast as the machine can
+    bool sound = true;
+    std::uint64_t seed = 0;          // 0: by chance
+    std::filesystem::path package;   // read-only content
+    std::filesystem::path storage;   // what the application keeps
+    Value services;                  // outcomes of the phone services (docs/architecture.md)
+    std::string title = "Olvara";
+};
+
+// What a frame needs to do beyond the layer's own work: "renderFrame" is sent by the application when the frame is to be
+// drawn; the taker draws everything, once. Without a listener the layers are stepped in their order.
+//
+// An application owns everything that the layer beneath the game offers; two can live in one process. Its events are
+// "activate", "deactivate" (window minimised or hidden) and "exiting".
+//
+// A turn, at most 60 a second: window, lifecycle, network and service answers in order of arrival; due timers; delayed
+// calls and tweens; the native stage's "enterFrame"; then the frame.
+class Application : public EventDispatcher {
+public:
+    explicit Application(ApplicationSettings settings);
+    ~Application() override;
+
+    const ApplicationSettings& settings() const { return how; }
+
+    const Clock& clock() const;
+    ManualClock* manualClock() const; // nullptr while the machine's time rules
+    Timers& timers() const;
+    Tweens& tweens() const;
+    Random& playRandom() const; // the rules of play
+    Random& lookRandom() const; // everything that only shows
+
+    NativeStage& nativeStage() const;
+    Surface& surface() const;
+    TextureStore& textures() const;
+    AssetQueue& assets() const;
+    Fonts& fonts() const;
+    Scene3D& scene3D() const;
+    Mixer& mixer() const;
+    Http& http() const;
+    PhoneServices& services() const;
+
+    Folder& package() const;
+    Folder& storage() const;
+    Safe& safe() const;
+
+    // 2D layers on the surface, lower ones first. Both hear every touch.
+    Ref<Layer> addLayer(Rectangle viewport, double stageWidth, double stageHeight);
+    const std::vector<Ref<Layer>>& layers() const;
+    void removeLayer(const Layer* layer);
+
+    void setFrameRate(int framesPerSecond); // 60 unless set
+    double secondsOfFrame() const;          // what the present frame moves things on by
+
+    bool turn();     // one turn; false once the application has ended
+    void run();      // turns until the end, in real time
+    void terminate();
+    bool ended() const;
+
+    // Touches and lifecycle from outside, as the window would bring them; heard in the next turn.
+    void point(const Pointer& pointer);
+    void key(int code, std::string text = {});
+    void wheel(double lines);
+    void resize(int width, int height);
+    void setInBackground(bool background);
+
+    struct Figures {
+        std::int64_t frames = 0;
+        int drawCalls = 0;
+        double slowestFrame = 0; // milliseconds of work
+    };
+    Figures figures() const;
+
+private:
+    ApplicationSettings how;
+    struct Inside;
+    std::unique_ptr<Inside> inside;
+};
+
+} // namespace olvara

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/graphics/TextureStore.h"
+#include "platform/net/Http.h"
+#include "platform/time/Timers.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace olvara {
+
+// Loads pictures and atlases into the texture store. Each load takes what is queued at that moment as its own batch. It
+// tells rising ratios and, once, at the end, with all textures in the store, exactly 1; with nothing queued that happens
+// inside the call. A file that fails is logged and counts as done. Files are read and decoded beside the main thread.
+class AssetQueue {
+public:
+    AssetQueue(TextureStore& store, Http& http);
+    ~AssetQueue();
+
+    void addTexture(std::string address); // named by its file name without folders, extension and query
+    void addAtlas(std::string textureAddress, std::string xmlAddress);
+    void load(std::function<void(double ratio)> onProgress);
+    bool loading() const;
+    void deliver(); // takes over what has been decoded; once a turn
+
+private:
+    struct Inside;
+    std::unique_ptr<Inside> inside;
+};
+
+// "assets/graphics/back1.jpg?rev=3" gives "back1".
+std::string assetName(std::string_view address);
+
+} // namespace olvara

@@ -1,0 +1,23 @@
+#include "platform/base/Counted.h"
+
+namespace olvara {
+
+std::size_t Counted::alive = 0;
+
+Counted::~Counted() {
+    --alive;
+    if (!pulse)
+        return;
+    pulse->beating = false;
+    if (pulse->watchers == 0)
+        delete pulse;
+}
+
+Counted::Pulse* Counted::pulseForWatcher() const {
+    if (!pulse)
+        pulse = new Pulse;
+    ++pulse->watchers;
+    return pulse;
+}
+
+} // namespace olvara

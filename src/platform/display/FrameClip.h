@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/display/Image.h"
+
+#include <vector>
+
+namespace olvara {
+
+// Shows a list of textures one after another. It moves only while it is on a layer's animation clock (Layer::animate).
+// Without a loop it sends "complete" once and holds its last frame.
+class FrameClip : public Image {
+public:
+    explicit FrameClip(std::vector<Ref<Texture>> frames, double framesPerSecond = 12);
+
+    void play();
+    void pause();
+    void stop(); // pauses and rewinds
+    void setLoop(bool loop) { loops = loop; }
+    void setRate(double framesPerSecond) { rate = framesPerSecond; }
+    void setBackwards(bool runsBackwards) { backwards = runsBackwards; }
+    int frame() const { return current; }
+    void setFrame(int frame);
+    int frameCount() const { return static_cast<int>(frames.size()); }
+    bool playing() const { return runs; }
+
+    void advance(double seconds);
+
+private:
+    std::vector<Ref<Texture>> frames;
+    double rate, elapsed = 0;
+    int current = 0;
+    bool loops = true, runs = true, backwards = false, completed = false;
+};
+
+} // namespace olvara

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "platform/display/Stage.h"
+#include "platform/display/Touch.h"
+#include "platform/graphics/Canvas.h"
+#include "platform/graphics/Surface.h"
+
+#include <functional>
+#include <vector>
+
+namespace olvara {
+
+class Animated;
+
+// Where a finger is, in pixels of the surface, as the system tells it.
+struct Pointer {
+    int id = 0;
+    TouchPhase phase = TouchPhase::began; // "ended" with cancelled set: taken away by the system
+    Point pixels;
+    bool cancelled = false;
+};
+
+// One 2D picture on the shared surface with a stage, touches and an animation clock of its own. Its owner steps it: one
+// step does touches, frame events, animations and drawing. A layer that is not stepped stands still and hears only
+// touches that began while it was stepped.
+class Layer : public EventDispatcher {
+public:
+    Layer(Surface& surface, const Clock& clock, Rectangle viewport, double stageWidth, double stageHeight);
+    ~Layer() override;
+
+    Stage& stage() const { return *top; }
+    const Rectangle& viewport() const { return view; } // pixels
+    void setViewport(const Rectangle& viewport);
+    double contentScale() const { return view.width / top->stageWidth(); } // pixels for a unit
+
+    void start();
+    void stop();
+    bool running() const { return runs; }
+    void step(double seconds); // nothing while stopped
+    void draw();               // only the drawing part of a step
+    bool isStepped() const { return stepped; } // in this frame or the last one
+
+    void point(const Pointer& pointer); // kept until the next step
+
+    // Moves things that have a time of their own: frame clips, particles, animation clips.
+    void animate(Ref<EventDispatcher> object, std::function<void(double seconds)> advance);
+    void stopAnimating(const EventDispatcher* object);
+    bool isAnimated(const EventDispatcher* object) const;
+
+    // Runs the call once at the start of the next frame, however often the same owner and name asked for it.
+    void onNextFrame(const Counted* owner, std::string_view name, std::function<void()> call);
+    // Runs the call n frames later.
+    void afterFrames(int frames, std::function<void()> call);
+
+    int frames() const;    // stepped so far
+    int drawCalls() const; // in the last one
+
+private:
+    Surface& surface;
+    const Clock& clock;
+    Rectangle view;
+    Ref<Stage> top;
+    bool runs = false, stepped = false;
+    struct Inside;
+    std::unique_ptr<Inside> inside;
+};
+
+} // namespace olvara

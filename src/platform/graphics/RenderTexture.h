@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/graphics/Canvas.h"
+#include "platform/graphics/Texture.h"
+
+namespace olvara {
+
+class DisplayObject;
+
+// A picture that objects are drawn into once, then shown like any other. Its owner draws it anew when the surface was
+// lost.
+class RenderTexture : public Texture {
+public:
+    RenderTexture(Surface& surface, double width, double height, double pixelsPerUnit = 1);
+
+    void clear();
+    // Draws the object as it stands in its parent's coordinates, or placed by the matrix.
+    void draw(DisplayObject& object, const Matrix* placement = nullptr, double alpha = 1);
+    // Takes away what the object covers, with smooth edges.
+    void erase(DisplayObject& object, const Matrix* placement = nullptr);
+    Ref<Picture> pixels();
+};
+
+} // namespace olvara

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/event/EventDispatcher.h"
+#include "platform/graphics/Picture.h"
+
+#include <functional>
+
+namespace olvara {
+
+class TexturePage;
+
+// The drawing surface on the graphics card, shared by both 2D layers and the 3D scene. Sends "created" each time the
+// card gives it (anew). "None" is a surface without a card: everything runs, nothing is drawn.
+class Surface : public EventDispatcher {
+public:
+    enum class Kind { none, window, offscreen };
+    Surface(Kind kind, int width, int height);
+    ~Surface() override;
+
+    int width() const;  // pixels
+    int height() const;
+    void resize(int width, int height);
+    bool draws() const; // is there a graphics card?
+
+    void clear(std::uint32_t rgb);
+    void clearDepth();
+    void present();
+    Ref<Picture> capture(); // the pixels drawn so far; blank without a card
+    void drop();            // loses everything on the card and makes it anew, as a phone does in the background
+
+    void add(TexturePage& page); // pages made anew with the surface
+    void remove(TexturePage& page);
+
+private:
+    struct Inside;
+    std::unique_ptr<Inside> inside;
+};
+
+} // namespace olvara

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/base/Counted.h"
+#include "platform/value/Value.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace olvara {
+
+struct HttpRequest {
+    std::string address;
+    bool post = false;
+    std::vector<std::pair<std::string, Value>> fields; // URL-encoded; flags "true" and "false", absent "null"
+    Bytes body;                                        // instead of fields
+    std::string bodyType;
+    std::vector<std::pair<std::string, std::string>> headers;
+    double timeoutSeconds = 30; // of silence
+};
+
+struct HttpAnswer {
+    int status = 0; // 0: nothing came
+    Bytes body;
+    std::string error;
+    std::string text() const { return {body.begin(), body.end()}; }
+};
+
+// What a request tells its sender: exactly one of complete and error, never inside the call that started it, and
+// neither after a cancel.
+struct HttpHandlers {
+    std::function<void(const HttpAnswer&)> onComplete;
+    std::function<void(const HttpAnswer&)> onError; // no answer, silence, or a status from 400 on
+    std::function<void(double)> onProgress;         // 0 to 1
+};
+
+// Requests over the network. Answers arrive in the main loop's turn, in the order in which they came in.
+class Http {
+public:
+    virtual ~Http() = default;
+    using Id = int;
+    virtual Id send(HttpRequest request, HttpHandlers handlers) = 0;
+    virtual void cancel(Id request) = 0;
+    virtual void deliver() = 0; // runs the handlers of what has arrived
+    virtual int waiting() const = 0;
+    virtual void setMostDownloads(int) {}
+};
+
+std::unique_ptr<Http> makeHttp(); // over the machine's network; also reads file:// addresses of the package
+
+std::string urlEncode(std::string_view text);
+std::string formEncode(const std::vector<std::pair<std::string, Value>>& fields);
+
+} // namespace olvara

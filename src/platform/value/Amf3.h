@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/value/Value.h"
+
+#include <span>
+#include <stdexcept>
+
+namespace olvara {
+
+// Data from outside that can't be read; the message says what is wrong and where.
+class DecodeError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// The binary format of game data, stored state and remote calls. Whole numbers beyond 29 bits travel as reals, holes
+// and absent values as "undefined".
+Bytes encodeAmf3(const Value& value);
+
+// Reads one value and the number of bytes it took. Throws DecodeError; lengths, references and depth are checked.
+struct Amf3Result {
+    Value value;
+    std::size_t length;
+};
+Amf3Result decodeAmf3(std::span<const std::uint8_t> data);
+
+} // namespace olvara
