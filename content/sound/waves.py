@@ -34,9 +34,10 @@ def rounded(seconds, attack=0.01, release=0.4):
 
 
 def fading(seconds, decay, attack=0.002):
-    """A volume that starts at once and has nearly gone after `decay` seconds."""
+    """A volume that starts at once and has nearly gone after `decay` seconds; it always ends in silence."""
     time = clock(seconds)
-    return np.clip(time / attack, 0, 1) * np.exp(-4.6 * time / decay)
+    end = np.clip((seconds - time) / min(.02, seconds / 4), 0, 1)
+    return np.clip(time / attack, 0, 1) * np.exp(-4.6 * time / decay) * end
 
 
 def wobble(random, seconds, speed):
