@@ -35,11 +35,10 @@ struct ApplicationSettings {
     std::string title = "Olvara";
 };
 
-// What a frame needs to do beyond the layer's own work: "renderFrame" is sent by the application when the frame is to be
-// drawn; the taker draws everything, once. Without a listener the layers are stepped in their order.
+// Everything that the layer beneath the game offers, owned in one place; two applications can live in one process.
 //
-// An application owns everything that the layer beneath the game offers; two can live in one process. Its events are
-// "activate", "deactivate" (window minimised or hidden) and "exiting".
+// Its events: "activate" and "deactivate" (window minimised or hidden), "exiting", and "renderFrame", whose taker draws
+// the whole frame, once. Without a taker the 2D layers are stepped in their order.
 //
 // A turn, at most 60 a second: window, lifecycle, network and service answers in order of arrival; due timers; delayed
 // calls and tweens; the native stage's "enterFrame"; then the frame.
@@ -99,6 +98,10 @@ public:
     Figures figures() const;
 
 private:
+    void takeArrivals();
+    void waitForAnswers();
+    void showFrame();
+
     ApplicationSettings how;
     struct Inside;
     std::unique_ptr<Inside> inside;

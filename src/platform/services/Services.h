@@ -43,19 +43,23 @@ public:
     virtual void ask(std::function<void(const std::string& status, const std::string& identifier, bool limited)> onAnswer) = 0;
 };
 
-// Sends "profileChange" and "tokenChange".
+// Login to the social network. Sends "loginSuccess" ({id, name}), "loginCancelled", "loginError" ({error}),
+// "tokenChange" and "profileChange" ({oldId, newId}, empty for nobody), all as DataEvent.
 class SocialService : public EventDispatcher {
 public:
+    struct Token {
+        std::string userId, text; // no text: no token
+        double expires = 0;       // milliseconds since 1970
+    };
+
     virtual bool supported() const = 0;
-    virtual void logIn(std::vector<std::string> permissions, bool limited, std::function<void(const Value& answer)> onSuccess,
-                       std::function<void()> onCancel, std::function<void(const std::string& error)> onError) = 0;
+    virtual void logIn(std::vector<std::string> permissions, bool limited) = 0;
     virtual void logOut() = 0;
-    virtual std::string accessToken() const = 0; // empty while logged out
-    virtual bool accessTokenExpired() const = 0;
-    virtual std::string userId() const = 0;
-    virtual std::string limitedToken() const = 0;
-    virtual void graphRequest(std::string path, Value parameters, std::function<void(const Value&)> onResult,
+    virtual Token accessToken() const = 0;
+    virtual std::string authenticationToken() const = 0; // held after a limited login
+    virtual void graphRequest(std::string path, Value fields, std::function<void(const Value&)> onResult,
                               std::function<void(const std::string&)> onError) = 0;
+    // dialog: {title, message, data, recipients}
     virtual void requestDialog(Value dialog, std::function<void(const std::string& id, const std::vector<std::string>& recipients)> onComplete,
                                std::function<void()> onCancel, std::function<void(const std::string&)> onError) = 0;
 };
@@ -68,17 +72,19 @@ public:
     virtual void state(std::string user, std::function<void(const std::string& state)> onAnswer) = 0; // "authorised", "revoked"
 };
 
-// Sends "purchase" (DataEvent) for each change of a transaction: {state, productId, orderId, receipt, signature, ...}
-// with state "purchased", "cancelled", "failed", "deferred" or "alreadyOwned".
+// The phone's store. Sends "purchasesUpdated" (DataEvent with a list of purchases {productId, transactionId, receipt,
+// state, data, signature}) and "purchaseFailed" ({code, purchases}). States: "purchased", "cancelled", "failed", "deferred".
 class BillingService : public EventDispatcher {
 public:
     virtual bool supported() const = 0;
-    virtual void setUp(Value settings, std::function<void(bool ok)> onAnswer) = 0;
+    virtual void setUp(std::string publicKey, std::function<void(bool ok)> onAnswer) = 0;
+    // products: a list of {id, price} with the store's localised price text
     virtual void products(std::vector<std::string> ids, std::function<void(const Value& products)> onAnswer,
                           std::function<void(const std::string&)> onError) = 0;
-    virtual void owned(std::function<void(const Value& purchases)> onAnswer) = 0;
+    virtual void owned(std::function<void(const Value& purchases)> onAnswer, std::function<void(const std::string&)> onError) = 0;
     virtual void buy(std::string productId) = 0;
-    virtual void consume(Value purchase, std::function<void(bool ok)> onAnswer) = 0;
+    virtual void consume(std::string productId, std::function<void(const Value& purchases)> onAnswer,
+                         std::function<void(const std::string&)> onError) = 0;
     virtual void finish(Value purchase) = 0;
 };
 

@@ -1,0 +1,122 @@
+#include "driver/TreeView.h"
+
+#include "platform/display/Container.h"
+#include "platform/display/TextField.h"
+
+#include <cmath>
+#include <cstdlib>
+#include <cxxabi.h>
+#include <memory>
+
+namespace olvara {
+
+namespace {
+
+std::string classOf(const DisplayObject& object) {
+    int status = 0;
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, &status), std::free);
+    const std::string full = status == 0 ? name.get() : typeid(object).name();
+    const std::size_t colon = full.rfind("::");
+    return colon == std::string::npos ? full : full.substr(colon + 2);
+}
+
+double tenths(double number) { return std::round(number * 10) / 10; }
+
+Value describeObject(const DisplayObject& object) {
+    const Rectangle bounds = object.boundsIn(nullptr);
+    Value description = Value::object({{"class", classOf(object)}});
+    if (!object.name.empty())
+        description.set("name", object.name);
+    description.set("bounds", Value::list({tenths(bounds.x), tenths(bounds.y), tenths(bounds.width), tenths(bounds.height)}));
+    if (object.alpha() != 1)
+        description.set("alpha", object.alpha());
+    if (!object.visible())
+        description.set("visible", false);
+    if (!object.touchable())
+        description.set("touchable", false);
+    if (const auto* text = dynamic_cast<const TextField*>(&object))
+        description.set("text", text->text());
+
+    const auto* container = dynamic_cast<const Container*>(&object);
+    if (container && container->childCount() > 0) {
+        Value children = Value::list();
+        for (int i = 0; i < container->childCount(); ++i)
+            children.push(describeObject(*container->childAt(i)));
+        description.set("children", children);
+    }
+    return description;
+}
+
+bool shown(const DisplayObject& object) {
+    for (const DisplayObject* one = &object; one; one = one->parent())
+        if (!one->visible() || one->alpha() == 0)
+            return false;
+    return true;
+}
+
+bool getsTouchInItsMiddle(DisplayObject& object) {
+    const Point middle = object.boundsIn(nullptr).centre();
+    DisplayObject* hit = object.stage()->hitTest(middle);
+    for (; hit; hit = hit->parent())
+        if (hit == &object)
+            return true;
+    return false;
+}
+
+// The topmost object of that name below the container that passes the test.
+template <class Test> Ref<DisplayObject> find(const Container& container, std::string_view name, const Test& test) {
+    for (int i = container.childCount() - 1; i >= 0; --i) {
+        const Ref<DisplayObject> child = container.childAt(i);
+        if (child->name == name && test(*child))
+            return child;
+        if (const auto* inner = dynamic_cast<const Container*>(child.get()))
+            if (const auto found = find(*inner, name, test))
+                return found;
+    }
+    return {};
+}
+
+template <class Test> Ref<DisplayObject> findOnLayers(const Application& application, std::string_view name, const Test& test) {
+    const auto& layers = application.layers();
+    for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer)
+        if (const auto found = find((*layer)->stage(), name, test))
+            return found;
+    return {};
+}
+
+} // namespace
+
+Value TreeView::describe(std::string_view name) const {
+    if (!name.empty()) {
+        const auto object = named(name);
+        return object ? describeObject(*object) : Value();
+    }
+    Value layers = Value::list();
+    for (const auto& layer : application.layers())
+        layers.push(describeObject(layer->stage()));
+    return layers;
+}
+
+Ref<DisplayObject> TreeView::named(std::string_view name) const {
+    return findOnLayers(application, name, [](const DisplayObject&) { return true; });
+}
+
+Ref<DisplayObject> TreeView::touchableNamed(std::string_view name) const {
+    return findOnLayers(application, name, [](DisplayObject& object) { return shown(object) && getsTouchInItsMiddle(object); });
+}
+
+Point TreeView::middleInPixels(const DisplayObject& object) {
+    const Layer& layer = object.stage()->layer();
+    const Point middle = object.boundsIn(nullptr).centre() * layer.contentScale();
+    return {layer.viewport().x + middle.x, layer.viewport().y + middle.y};
+}
+
+Point TreeView::toPixels(Point stageUnits) const {
+    const auto& layers = application.layers();
+    if (layers.empty())
+        return stageUnits;
+    const Layer& upper = *layers.back();
+    return {upper.viewport().x + stageUnits.x * upper.contentScale(), upper.viewport().y + stageUnits.y * upper.contentScale()};
+}
+
+} // namespace olvara

@@ -1,0 +1,234 @@
+#include "platform/application/Application.h"
+
+#include "platform/application/Overlay.h"
+#include "platform/application/Window.h"
+#include "platform/base/Log.h"
+#include "platform/display/TextInput.h"
+#include "platform/services/StandInServices.h"
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kDeleteKey = 8;
+constexpr int kEnterKey = 13;
+constexpr int kMostParallelAnswersWait = 20; // milliseconds of real time that a turn on a manual clock waits for answers
+
+std::uint64_t seedOr(std::uint64_t seed) { return seed != 0 ? seed : std::random_device{}(); }
+
+double realMilliseconds() {
+    using namespace std::chrono;
+    return duration<double, std::milli>(steady_clock::now().time_since_epoch()).count();
+}
+
+std::unique_ptr<Clock> clockFor(const ApplicationSettings& settings) {
+    if (settings.manualClock)
+        return std::make_unique<ManualClock>();
+    return std::make_unique<SystemClock>();
+}
+
+} // namespace
+
+struct Application::Inside {
+    explicit Inside(const ApplicationSettings& settings)
+        : clock(clockFor(settings)), timers(*clock), playRandom(seedOr(settings.seed)), lookRandom(seedOr(settings.seed) + 1),
+          package(settings.package, false), storage(settings.storage), safe((settings.storage / "key").string()),
+          nativeStage(make<NativeStage>()), surface(make<Surface>(settings.surface, settings.width, settings.height)),
+          textures(*surface), http(makeHttp()), assets(textures, *http), fonts(*surface), scene3D(make<Scene3D>(*surface)),
+          mixer(settings.sound && !settings.manualClock ? Mixer::Kind::device : Mixer::Kind::silent),
+          services(std::make_unique<StandInServices>(settings.services)), overlay(*surface, *clock, fonts) {}
+
+    std::unique_ptr<Clock> clock;
+    Timers timers;
+    Tweens tweens;
+    Random playRandom, lookRandom;
+    Folder package, storage;
+    Safe safe;
+    Ref<NativeStage> nativeStage;
+    Ref<Surface> surface;
+    TextureStore textures;
+    std::unique_ptr<Http> http;
+    AssetQueue assets;
+    Fonts fonts;
+    Ref<Scene3D> scene3D;
+    Mixer mixer;
+    std::unique_ptr<PhoneServices> services;
+    Overlay overlay;
+    std::vector<Ref<Layer>> layers;
+
+    std::vector<std::function<void()>> arrivals; // what the window heard, in order
+    int frameRate = 60;
+    double lastTurn = 0;     // milliseconds, on the clock
+    double frameSeconds = 0; // what the present frame moves things on by
+    bool inBackground = false, ended = false;
+    Figures figures;
+};
+
+Application::Application(ApplicationSettings settings) : how(std::move(settings)), inside(std::make_unique<Inside>(how)) {
+    nativeStage().width = nativeStage().fullWidth = surface().width();
+    nativeStage().height = nativeStage().fullHeight = surface().height();
+}
+
+Application::~Application() = default;
+
+const Clock& Application::clock() const { return *inside->clock; }
+ManualClock* Application::manualClock() const { return dynamic_cast<ManualClock*>(inside->clock.get()); }
+Timers& Application::timers() const { return inside->timers; }
+Tweens& Application::tweens() const { return inside->tweens; }
+Random& Application::playRandom() const { return inside->playRandom; }
+Random& Application::lookRandom() const { return inside->lookRandom; }
+NativeStage& Application::nativeStage() const { return *inside->nativeStage; }
+Surface& Application::surface() const { return *inside->surface; }
+TextureStore& Application::textures() const { return inside->textures; }
+AssetQueue& Application::assets() const { return inside->assets; }
+Fonts& Application::fonts() const { return inside->fonts; }
+Scene3D& Application::scene3D() const { return *inside->scene3D; }
+Mixer& Application::mixer() const { return inside->mixer; }
+Http& Application::http() const { return *inside->http; }
+PhoneServices& Application::services() const { return *inside->services; }
+Folder& Application::package() const { return inside->package; }
+Folder& Application::storage() const { return inside->storage; }
+Safe& Application::safe() const { return inside->safe; }
+const std::vector<Ref<Layer>>& Application::layers() const { return inside->layers; }
+void Application::setFrameRate(int framesPerSecond) { inside->frameRate = std::clamp(framesPerSecond, 1, 60); }
+double Application::secondsOfFrame() const { return inside->frameSeconds; }
+bool Application::ended() const { return inside->ended; }
+Application::Figures Application::figures() const { return inside->figures; }
+
+Ref<Layer> Application::addLayer(Rectangle viewport, double stageWidth, double stageHeight) {
+    return inside->layers.emplace_back(make<Layer>(surface(), clock(), viewport, stageWidth, stageHeight));
+}
+
+void Application::removeLayer(const Layer* layer) {
+    std::erase_if(inside->layers, [&](const Ref<Layer>& one) { return one == layer; });
+}
+
+bool Application::turn() {
+    if (inside->ended)
+        return false;
+    const double began = realMilliseconds();
+
+    inside->clock->beginTurn();
+    const double passed = std::max(0.0, clock().milliseconds() - inside->lastTurn) / 1000;
+    inside->lastTurn = clock().milliseconds();
+
+    takeArrivals();
+    timers().runDue();
+    mixer().advance(passed * 1000);
+    if (!inside->inBackground) {
+        inside->frameSeconds = passed;
+        tweens().advance(passed);
+        runGuarded([this] { nativeStage().dispatch("enterFrame"); });
+        showFrame();
+    }
+
+    inside->figures.slowestFrame = std::max(inside->figures.slowestFrame, realMilliseconds() - began);
+    return !inside->ended;
+}
+
+void Application::takeArrivals() {
+    if (how.surface == Surface::Kind::window)
+        Window(*this).takeEvents();
+    for (const auto& arrival : std::exchange(inside->arrivals, {}))
+        runGuarded(arrival);
+    if (manualClock())
+        waitForAnswers();
+    http().deliver();
+    assets().deliver();
+    services().deliver();
+}
+
+// On a manual clock the game's time would run far ahead of the network and of decoding, which take the machine's.
+void Application::waitForAnswers() {
+    const double until = realMilliseconds() + kMostParallelAnswersWait;
+    while ((http().waiting() > 0 || assets().loading()) && realMilliseconds() < until) {
+        http().deliver();
+        assets().deliver();
+        std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+}
+
+void Application::showFrame() {
+    scene3D().advance(inside->frameSeconds);
+    surface().clear(0x000000);
+    if (hasListener("renderFrame"))
+        runGuarded([this] { dispatch("renderFrame"); });
+    else
+        for (const auto& layer : std::vector(inside->layers))
+            runGuarded([&] { layer->step(inside->frameSeconds); });
+    inside->overlay.draw(nativeStage());
+    surface().present();
+
+    ++inside->figures.frames;
+    inside->figures.drawCalls = 0;
+    for (const auto& layer : inside->layers)
+        inside->figures.drawCalls += layer->drawCalls();
+}
+
+void Application::run() {
+    while (turn()) {
+        const double nextTurn = inside->lastTurn + 1000.0 / inside->frameRate;
+        inside->clock->beginTurn();
+        const double spare = nextTurn - clock().milliseconds();
+        if (spare > 0)
+            std::this_thread::sleep_for(std::chrono::duration<double, std::milli>(spare));
+    }
+}
+
+void Application::terminate() {
+    if (std::exchange(inside->ended, true))
+        return;
+    runGuarded([this] { dispatch("exiting"); });
+}
+
+void Application::point(const Pointer& pointer) {
+    inside->arrivals.emplace_back([this, pointer] {
+        nativeStage().pointer = pointer.pixels;
+        for (const auto& layer : inside->layers)
+            layer->point(pointer);
+    });
+}
+
+void Application::key(int code, std::string text) {
+    inside->arrivals.emplace_back([this, code, text = std::move(text)] {
+        if (TextInput* input = nativeStage().keyFocus()) {
+            const Ref<TextInput> held(input);
+            if (!text.empty())
+                input->type(text);
+            else if (code == kDeleteKey)
+                input->deleteLetter();
+            else if (code == kEnterKey)
+                input->dispatch("enter");
+        }
+        const auto event = make<NativeEvent>(text.empty() ? "keyDown" : "textInput", code, 0, text);
+        nativeStage().dispatch(*event);
+    });
+}
+
+void Application::wheel(double lines) {
+    inside->arrivals.emplace_back([this, lines] { nativeStage().dispatch(*make<NativeEvent>("wheel", 0, lines)); });
+}
+
+void Application::resize(int width, int height) {
+    inside->arrivals.emplace_back([this, width, height] {
+        surface().resize(width, height);
+        nativeStage().width = nativeStage().fullWidth = width;
+        nativeStage().height = nativeStage().fullHeight = height;
+        nativeStage().dispatch("resize");
+    });
+}
+
+void Application::setInBackground(bool background) {
+    inside->arrivals.emplace_back([this, background] {
+        if (std::exchange(inside->inBackground, background) == background)
+            return;
+        timers().setSleeping(background && services().device().systemText().find("iPhone") != std::string::npos);
+        dispatch(background ? "deactivate" : "activate");
+    });
+}
+
+} // namespace olvara

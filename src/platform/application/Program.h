@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/application/Application.h"
+
+namespace olvara {
+
+// What runs on an application: the game, or the sampler of the platform layer. The driver and tests look at it and talk
+// to it through this.
+class Program : public Counted {
+public:
+    virtual Value state() const = 0;                        // what a person would say of it: screen, panels, player
+    virtual void send(std::string type, Value data) = 0;    // an event on its bus; throws std::invalid_argument
+};
+
+} // namespace olvara

@@ -1,0 +1,37 @@
+#include "platform/services/DesktopSystem.h"
+
+#include "platform/base/Log.h"
+
+#include <algorithm>
+#include <array>
+#include <spawn.h>
+#include <string_view>
+
+extern char** environ;
+
+namespace olvara {
+
+namespace {
+
+constexpr std::array<std::string_view, 7> kSchemes{"http://", "https://", "mailto:", "market://", "itms-apps://", "itms://", "amzn://"};
+
+} // namespace
+
+bool DesktopSystem::open(std::string address) {
+    const bool known = std::ranges::any_of(kSchemes, [&](std::string_view scheme) { return address.starts_with(scheme); });
+    if (!known || !canRate()) {
+        logLine("this address is not opened: " + address.substr(0, address.find(':') + 1));
+        return false;
+    }
+    lastOpened = address;
+    if (!opens)
+        return true;
+
+    // The program gets the address as one argument; no shell reads it.
+    std::string program = "xdg-open";
+    std::array<char*, 3> arguments{program.data(), address.data(), nullptr};
+    pid_t child = 0;
+    return posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments.data(), environ) == 0;
+}
+
+} // namespace olvara

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/services/Answers.h"
+#include "platform/services/Outcomes.h"
+#include "platform/services/Services.h"
+
+#include <map>
+
+namespace olvara {
+
+// A store that sells every product it is asked for at a sample price; nobody pays. What was bought stays owned until it
+// is consumed or finished.
+class StandInBilling : public BillingService {
+public:
+    StandInBilling(const Outcomes& outcomes, Answers& answers) : outcomes(outcomes), answers(answers) {}
+
+    bool supported() const override { return !outcomes.is("billing", "unsupported"); }
+    void setUp(std::string publicKey, std::function<void(bool ok)> onAnswer) override;
+    void products(std::vector<std::string> ids, std::function<void(const Value& products)> onAnswer,
+                  std::function<void(const std::string&)> onError) override;
+    void owned(std::function<void(const Value& purchases)> onAnswer, std::function<void(const std::string&)> onError) override;
+    void buy(std::string productId) override;
+    void consume(std::string productId, std::function<void(const Value& purchases)> onAnswer,
+                 std::function<void(const std::string&)> onError) override;
+    void finish(Value purchase) override;
+
+private:
+    Value purchaseOf(const std::string& productId, std::string_view state);
+
+    const Outcomes& outcomes;
+    Answers& answers;
+    std::map<std::string, Value> bought; // by product
+    int orders = 0;
+};
+
+} // namespace olvara

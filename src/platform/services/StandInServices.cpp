@@ -1,0 +1,108 @@
+#include "platform/services/StandInServices.h"
+
+#include "platform/services/DesktopSystem.h"
+#include "platform/services/StandInAdverts.h"
+#include "platform/services/StandInBilling.h"
+#include "platform/services/StandInDevice.h"
+#include "platform/services/StandInNotifications.h"
+#include "platform/services/StandInPage.h"
+#include "platform/services/StandInSocial.h"
+
+namespace olvara {
+
+namespace {
+
+class StandInNetwork : public NetworkService {
+public:
+    explicit StandInNetwork(const Outcomes& outcomes) : outcomes(outcomes) {}
+    bool supported() const override { return true; }
+    bool reachable() const override { return outcomes.is("network", "on"); }
+
+private:
+    const Outcomes& outcomes;
+};
+
+class StandInTrackingConsent : public TrackingConsentService {
+public:
+    StandInTrackingConsent(const Outcomes& outcomes, Answers& answers) : outcomes(outcomes), answers(answers) {}
+    bool supported() const override { return !outcomes.is("trackingConsent", "unsupported"); }
+    void ask(std::function<void(const std::string&, const std::string&, bool)> onAnswer) override {
+        answers.later([this, onAnswer = std::move(onAnswer)] {
+            const bool authorised = outcomes.is("trackingConsent", "authorised");
+            onAnswer(outcomes.of("trackingConsent"), authorised ? "00000000-0000-4000-8000-000000000001" : "", !authorised);
+        });
+    }
+
+private:
+    const Outcomes& outcomes;
+    Answers& answers;
+};
+
+class StandInAppleSignIn : public AppleSignInService {
+public:
+    StandInAppleSignIn(const Outcomes& outcomes, Answers& answers) : outcomes(outcomes), answers(answers) {}
+    bool supported() const override { return outcomes.is("device", "ios") && !outcomes.is("appleSignIn", "unsupported"); }
+    void start(std::function<void(const Value&)> onSuccess, std::function<void(const std::string&)> onError) override {
+        answers.later([this, onSuccess = std::move(onSuccess), onError = std::move(onError)] {
+            if (outcomes.is("appleSignIn", "error"))
+                onError("the sign-in was refused");
+            else
+                onSuccess(Value::object({{"user", "apple-user-1"}, {"email", "robin@example.com"}, {"fullName", "Robin"}}));
+        });
+    }
+    void state(std::string, std::function<void(const std::string&)> onAnswer) override {
+        answers.later([this, onAnswer = std::move(onAnswer)] {
+            onAnswer(outcomes.is("appleSignIn", "revoked") ? "revoked" : "authorised");
+        });
+    }
+
+private:
+    const Outcomes& outcomes;
+    Answers& answers;
+};
+
+} // namespace
+
+struct StandInServices::Services {
+    Services(const Outcomes& outcomes, Answers& answers, const Value& settings)
+        : device(outcomes, settings), network(make<StandInNetwork>(outcomes)), trackingConsent(outcomes, answers),
+          social(make<StandInSocial>(outcomes, answers, settings)), appleSignIn(outcomes, answers),
+          billing(make<StandInBilling>(outcomes, answers)), adverts(make<StandInAdverts>(outcomes, answers)),
+          notifications(make<StandInNotifications>(outcomes, answers)), system(outcomes, settings),
+          page(make<StandInPage>(outcomes, settings)) {}
+
+    StandInDevice device;
+    Ref<StandInNetwork> network;
+    StandInTrackingConsent trackingConsent;
+    Ref<StandInSocial> social;
+    StandInAppleSignIn appleSignIn;
+    Ref<StandInBilling> billing;
+    Ref<StandInAdverts> adverts;
+    Ref<StandInNotifications> notifications;
+    DesktopSystem system;
+    Ref<StandInPage> page;
+};
+
+StandInServices::StandInServices(const Value& settings)
+    : outcomes(settings), services(std::make_unique<Services>(outcomes, answers, settings)) {}
+StandInServices::~StandInServices() = default;
+
+void StandInServices::choose(std::string_view service, std::string_view outcome) {
+    const bool wasReachable = network().reachable();
+    outcomes.choose(service, outcome);
+    if (network().reachable() != wasReachable)
+        network().dispatch("change");
+}
+
+DeviceService& StandInServices::device() { return services->device; }
+NetworkService& StandInServices::network() { return *services->network; }
+TrackingConsentService& StandInServices::trackingConsent() { return services->trackingConsent; }
+SocialService& StandInServices::social() { return *services->social; }
+AppleSignInService& StandInServices::appleSignIn() { return services->appleSignIn; }
+BillingService& StandInServices::billing() { return *services->billing; }
+AdvertService& StandInServices::adverts() { return *services->adverts; }
+NotificationService& StandInServices::notifications() { return *services->notifications; }
+SystemService& StandInServices::system() { return services->system; }
+PageService& StandInServices::page() { return *services->page; }
+
+} // namespace olvara
