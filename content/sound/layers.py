@@ -132,7 +132,7 @@ RINGING = 1.2  # seconds that a struck or played note gets when a recipe names n
 
 
 def make_layer(name, random, start, end, seconds):
-    """The wave of one layer: a voice of the kit, a struck material, or an instrument of the sound font."""
+    """The wave of one layer: a voice of the kit, else a struck material, else an instrument of the sound font."""
     if name in VOICES:
         return VOICES[name](random, start, end, seconds or .2)
     if name in MATERIALS:

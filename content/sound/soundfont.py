@@ -18,7 +18,7 @@ DRUM_CHANNEL = 9
 
 INSTRUMENTS = {
     "harpsichord": 6, "electricPiano": 4, "celesta": 8, "glockenspiel": 9, "musicBox": 10, "vibraphone": 11,
-    "mallets": 12, "xylophone": 13, "tubularBells": 14, "concertina": 21, "guitar": 24, "acousticBass": 32,
+    "marimba": 12, "xylophone": 13, "tubularBells": 14, "concertina": 21, "guitar": 24, "acousticBass": 32,
     "softBass": 35, "violin": 40, "cello": 42, "pizzicato": 45, "orchestraHarp": 46, "strings": 48, "choir": 52,
     "trumpet": 56, "trombone": 57, "mutedTrumpet": 59, "horn": 60, "brass": 61, "bassoon": 70, "piccolo": 72,
     "flute": 73, "recorder": 74, "panFlute": 75, "whistle": 78, "ocarina": 79, "warmPad": 89, "glassPad": 92,

@@ -1,0 +1,68 @@
+"""Finishing: a little water around a sound, one loudness for all, soft edges."""
+
+import numpy as np
+
+from waves import RATE
+
+EFFECT_LOUDNESS = .16  # of the loudest tenth of a second, as the ear weighs it; full scale is 1
+MUSIC_LOUDNESS = .085  # of the whole track
+CEILING = .89  # no sample is louder
+EDGE = .012  # seconds in which a cut fades out
+
+
+def as_heard(wave):
+    """The wave with deep tones weakened and high ones raised, about as the ear hears them."""
+    spectrum = np.fft.rfft(wave)
+    pitch = np.fft.rfftfreq(len(wave), 1 / RATE)
+    deep = (pitch / 90) ** 2 / (1 + (pitch / 90) ** 2)
+    high = 1 + .58 * (pitch / 1700) ** 2 / (1 + (pitch / 1700) ** 2)
+    return np.fft.irfft(spectrum * deep * high, len(wave))
+
+
+def loudest_moment(wave, window=.1):
+    """The loudness of the loudest tenth of a second; a shorter sound counts as if silence followed."""
+    size = int(window * RATE)
+    energy = np.concatenate(([0], np.cumsum(np.pad(as_heard(wave) ** 2, (0, size)))))
+    return np.sqrt((energy[size:] - energy[:-size]).max() / size)
+
+
+def in_water(wave, amount=.16, length=.22):
+    """Adds the short dull echo of a small pool, which holds all effects together."""
+    random = np.random.default_rng(1)
+    time = np.arange(int(length * RATE)) / RATE
+    echo = random.standard_normal(len(time)) * np.exp(-time * 24) * np.clip(time / .012, 0, 1)
+    echo = np.convolve(echo, np.ones(12) / 12, "same")
+    echo *= amount / np.sqrt((echo ** 2).sum())
+    size = len(wave) + len(echo)
+    return wave + np.fft.irfft(np.fft.rfft(wave, size) * np.fft.rfft(echo, size), size)[:len(wave)]
+
+
+def rounded_off(wave):
+    """Bends peaks above the ceiling's last third softly below it."""
+    knee = CEILING * .65
+    over = np.maximum(np.abs(wave) - knee, 0)
+    bent = knee + (CEILING - knee) * np.tanh(over / (CEILING - knee))
+    return np.where(np.abs(wave) > knee, np.sign(wave) * bent, wave)
+
+
+def soft_edges(wave, begin, end):
+    """Fades the first and last moments, given in seconds."""
+    size = wave.shape[-1]
+    rise, fall = (np.sin(np.linspace(0, np.pi / 2, int(time * RATE))) ** 2 for time in (begin, end))
+    volume = np.ones(size)
+    volume[:len(rise)] *= rise
+    volume[size - len(fall):] *= fall[::-1]
+    return wave * volume
+
+
+def finish_effect(wave):
+    """An effect ready for the package."""
+    wave = soft_edges(in_water(wave), .0005, EDGE)
+    return soft_edges(rounded_off(wave * EFFECT_LOUDNESS / loudest_moment(wave)), .0005, EDGE)
+
+
+def finish_music(wave):
+    """A track (left and right) ready to loop: it begins and ends softly."""
+    wave = soft_edges(wave, .03, 1.2)
+    loudness = np.sqrt(np.mean([as_heard(side) ** 2 for side in wave]))
+    return rounded_off(wave * MUSIC_LOUDNESS / loudness)
