@@ -6,6 +6,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <utility>
 #include <variant>
 #include <vector>
@@ -15,8 +16,8 @@ namespace olvara {
 using Bytes = std::vector<std::uint8_t>;
 
 class Value;
-struct ListData;
-struct ObjectData;
+class ListData;
+class ObjectData;
 
 // A function carried inside a value, such as the "onClose" of a panel's init object.
 class Callback : public Counted {
@@ -45,14 +46,17 @@ public:
     Value(std::string_view text);
     Value(std::string text);
     Value(Bytes bytes);
-    template <class T> Value(const Ref<T>& handle) : Value(Handle{}, Ref<Counted>(handle)) {}
+    template <class T> Value(const Ref<T>& handle) : Value(Handle{}, Ref<Counted>(handle)) {} // null where it is empty
+    template <class T>
+        requires(!std::is_same_v<std::remove_cv_t<T>, char>)
+    Value(T*) = delete; // a plain pointer would silently become a flag
 
     // value = Value::list({1, "two", Value()}); value = Value::object({{"level", 3}, {"stars", Value::list()}});
     static Value list(std::vector<Value> items = {});
     static Value object(std::vector<Entry> entries = {});
     static Value callback(std::function<void(const Value&)> call);
 
-    Type type() const;
+    Type type() const { return static_cast<Type>(content.index()); }
     bool isAbsent() const { return type() == Type::absent; }
     bool isNull() const { return type() == Type::null; }
     bool isNothing() const { return isAbsent() || isNull(); }
@@ -61,7 +65,7 @@ public:
     bool isList() const { return type() == Type::list; }
     bool isObject() const { return type() == Type::object; }
 
-    // Conversions as typed fields do them.
+    // Conversions as typed fields do them. Text counts as the number it spells, also in the form 0xFF.
     int toWhole() const;         // cut toward zero and wrapped to 32 bits; 0 for what is no number
     double toReal() const;       // not-a-number for absent and for text that is no number; 0 for null
     bool toFlag() const;         // false for absent, null, 0, not-a-number and empty text
@@ -74,6 +78,9 @@ public:
     // The counted object or callback inside a handle; nullptr for anything else.
     template <class T> T* handle() const { return dynamic_cast<T*>(heldObject()); }
     void call(const Value& argument = {}) const; // runs a callback; does nothing for anything else
+
+    // Writing an item or an entry makes a list or an object of what is absent or null. On anything else it throws
+    // std::logic_error.
 
     // Lists. Reading beyond the end gives absent; writing there fills up with holes.
     std::size_t size() const; // items of a list, entries of an object, else 0
@@ -91,7 +98,7 @@ public:
     const Value& operator[](std::string_view key) const;
     const Value& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
     bool has(std::string_view key) const;
-    void set(std::string_view key, Value value); // an absent value becomes an object first
+    void set(std::string_view key, Value value);
     void set(const char* key, Value value) { set(std::string_view(key), std::move(value)); }
     void remove(std::string_view key);
     const std::vector<Entry>& entries() const; // empty for anything but an object
@@ -106,9 +113,18 @@ private:
     struct Handle {};
     Value(Handle, Ref<Counted> object);
     Counted* heldObject() const;
+    ListData* listData() const;     // nullptr for anything but a list
+    ObjectData* objectData() const; // nullptr for anything but an object
+    std::vector<Value>& itemsToChange();
 
     struct Null {};
-    std::variant<std::monostate, Null, bool, int, double, std::string, Ref<Counted>> content;
+    template <Type> struct Shared {
+        Ref<Counted> data;
+    };
+    // One alternative for each type, in the order of Type.
+    std::variant<std::monostate, Null, bool, int, double, std::string, Shared<Type::bytes>, Shared<Type::list>,
+                 Shared<Type::object>, Shared<Type::handle>>
+        content;
 };
 
 } // namespace olvara
