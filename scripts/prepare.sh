@@ -1,0 +1,35 @@
+# Sourced by ./play, ./test, ./drive and ./bench: installs missing packages, builds a preset, makes the content pack.
+
+say() { printf '%s\n' "$*" >&2; }
+
+# Packages of packages.txt that this machine lacks.
+missing_packages() {
+    grep -v '^#' packages.txt | while read -r package; do
+        dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || printf '%s ' "$package"
+    done
+    command -v npm >/dev/null || printf 'npm'
+}
+
+install_packages() {
+    local missing
+    missing=$(missing_packages)
+    [ -z "$missing" ] && return
+    say "Installing: $missing"
+    local as_root=()
+    [ "$(id -u)" = 0 ] || as_root=(sudo)
+    "${as_root[@]}" apt-get update -qq
+    # shellcheck disable=SC2086 # one word for each package
+    DEBIAN_FRONTEND=noninteractive "${as_root[@]}" apt-get install -y -qq --no-install-recommends $missing >/dev/null
+}
+
+# build PRESET [TARGET…]
+build() {
+    local preset=$1
+    shift
+    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
+    cmake --build --preset "$preset" ${1:+--target "$@"}
+}
+
+make_content() {
+    /usr/bin/python3 content/build.py --out build/content
+}

@@ -1,0 +1,216 @@
+#include "driver/Driver.h"
+
+#include "platform/services/StandInServices.h"
+#include "platform/value/Json.h"
+
+#include <cmath>
+#include <fstream>
+#include <malloc.h>
+#include <sstream>
+#include <stdexcept>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kFrame = 1000.0 / 60; // milliseconds
+constexpr double kPatience = 30;       // seconds that "until" waits unless told otherwise
+constexpr double kTap = 0.05;          // seconds that a finger rests for a tap
+
+double number(const std::string& word) {
+    std::size_t used = 0;
+    double value = 0;
+    try {
+        value = std::stod(word, &used);
+    } catch (const std::exception&) {
+    }
+    if (used == 0 || used != word.size())
+        throw std::runtime_error("\"" + word + "\" is no number");
+    return value;
+}
+
+double megabytes() { return static_cast<double>(mallinfo2().uordblks) / (1024 * 1024); }
+
+Value done() { return Value::object({{"ok", true}}); }
+
+} // namespace
+
+// words: how many may follow the command's name; the last one of "send" and "shot" may hold blanks.
+struct Driver::Command {
+    std::string_view name;
+    std::size_t fewest, most;
+    Value (Driver::*run)(const Words&);
+    std::string_view use;
+};
+
+const std::vector<Driver::Command>& Driver::commands() {
+    static const std::vector<Command> table{
+        {"wait", 1, 1, &Driver::wait, "wait SECONDS"},
+        {"until", 1, 2, &Driver::until, "until NAME [SECONDS]"},
+        {"gone", 1, 2, &Driver::gone, "gone NAME [SECONDS]"},
+        {"tap", 1, 2, &Driver::tap, "tap NAME or tap X Y"},
+        {"hold", 2, 2, &Driver::hold, "hold NAME SECONDS"},
+        {"drag", 5, 5, &Driver::drag, "drag X Y X Y SECONDS"},
+        {"key", 1, 1, &Driver::key, "key CODE or key TEXT"},
+        {"tree", 0, 1, &Driver::tree, "tree [NAME]"},
+        {"shot", 1, 1, &Driver::shot, "shot FILE"},
+        {"state", 0, 0, &Driver::state, "state"},
+        {"send", 1, 2, &Driver::send, "send TYPE [JSON]"},
+        {"service", 2, 2, &Driver::service, "service NAME OUTCOME"},
+    };
+    return table;
+}
+
+Driver::Driver(Application& application, Ref<Program> program)
+    : application(application), program(std::move(program)), view(application) {}
+
+Value Driver::run(const std::string& line) {
+    std::istringstream input(line);
+    std::string name;
+    input >> name;
+    try {
+        for (const Command& command : commands()) {
+            if (command.name != name)
+                continue;
+            Words words;
+            for (std::string word; words.size() + 1 < command.most && input >> word;)
+                words.push_back(word);
+            std::string rest;
+            if (std::getline(input >> std::ws, rest) && !rest.empty())
+                words.push_back(rest);
+            if (words.size() < command.fewest)
+                throw std::runtime_error("use: " + std::string(command.use));
+            return (this->*command.run)(words);
+        }
+        throw std::runtime_error("no command \"" + name + "\"");
+    } catch (const std::exception& error) {
+        return Value::object({{"ok", false}, {"error", error.what()}});
+    }
+}
+
+void Driver::frame() {
+    application.manualClock()->advance(kFrame);
+    if (!application.turn())
+        throw std::runtime_error("the application has ended");
+}
+
+void Driver::pass(double seconds) {
+    for (int frames = static_cast<int>(std::lround(seconds * 60)); frames > 0; --frames)
+        frame();
+}
+
+bool Driver::passUntil(const std::function<bool()>& reached, double mostSeconds) {
+    for (int frames = static_cast<int>(std::lround(mostSeconds * 60)); frames > 0; --frames) {
+        if (reached())
+            return true;
+        frame();
+    }
+    return reached();
+}
+
+Value Driver::wait(const Words& words) {
+    pass(number(words[0]));
+    return done();
+}
+
+Value Driver::until(const Words& words) {
+    const double patience = words.size() > 1 ? number(words[1]) : kPatience;
+    if (!passUntil([&] { return view.touchableNamed(words[0]).get() != nullptr; }, patience))
+        throw std::runtime_error(view.named(words[0]) ? words[0] + " is there but can't be touched" : words[0] + " is not there");
+    return done();
+}
+
+Value Driver::gone(const Words& words) {
+    const double patience = words.size() > 1 ? number(words[1]) : kPatience;
+    if (!passUntil([&] { return !view.touchableNamed(words[0]); }, patience))
+        throw std::runtime_error(words[0] + " is still there");
+    return done();
+}
+
+Point Driver::middleOf(const std::string& name) const {
+    const auto object = view.touchableNamed(name);
+    if (!object)
+        throw std::runtime_error(view.named(name) ? name + " can't be touched" : name + " is not there");
+    return TreeView::middleInPixels(*object);
+}
+
+void Driver::press(Point pixels, double seconds) {
+    application.point({0, TouchPhase::began, pixels});
+    pass(std::max(seconds, kTap));
+    application.point({0, TouchPhase::ended, pixels});
+    frame();
+}
+
+Value Driver::tap(const Words& words) {
+    press(words.size() == 2 ? view.toPixels({number(words[0]), number(words[1])}) : middleOf(words[0]), kTap);
+    return done();
+}
+
+Value Driver::hold(const Words& words) {
+    press(middleOf(words[0]), number(words[1]));
+    return done();
+}
+
+Value Driver::drag(const Words& words) {
+    const Point from = view.toPixels({number(words[0]), number(words[1])});
+    const Point to = view.toPixels({number(words[2]), number(words[3])});
+    const int frames = std::max(1, static_cast<int>(std::lround(number(words[4]) * 60)));
+    application.point({0, TouchPhase::began, from});
+    frame();
+    for (int i = 1; i <= frames; ++i) {
+        application.point({0, TouchPhase::moved, from + (to - from) * (static_cast<double>(i) / frames)});
+        frame();
+    }
+    application.point({0, TouchPhase::ended, to});
+    frame();
+    return done();
+}
+
+Value Driver::key(const Words& words) {
+    const bool code = words[0].find_first_not_of("0123456789") == std::string::npos;
+    application.key(code ? static_cast<int>(number(words[0])) : 0, code ? std::string() : words[0]);
+    frame();
+    return done();
+}
+
+Value Driver::tree(const Words& words) {
+    const Value tree = view.describe(words.empty() ? std::string() : words[0]);
+    if (tree.isAbsent())
+        throw std::runtime_error(words[0] + " is not there");
+    return Value::object({{"ok", true}, {"tree", tree}});
+}
+
+Value Driver::shot(const Words& words) {
+    frame();
+    const Bytes png = encodePng(*application.surface().capture());
+    std::ofstream file(words[0], std::ios::binary);
+    file.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+    if (!file)
+        throw std::runtime_error("can't write " + words[0]);
+    return done();
+}
+
+Value Driver::state(const Words&) {
+    Value state = program->state().deepCopy();
+    const Application::Figures figures = application.figures();
+    state.set("megabytes", std::round(megabytes() * 10) / 10);
+    state.set("objects", Counted::aliveCount());
+    state.set("frames", figures.frames);
+    state.set("drawCalls", figures.drawCalls);
+    state.set("slowestFrame", std::round(figures.slowestFrame * 10) / 10);
+    state.set("ok", true);
+    return state;
+}
+
+Value Driver::send(const Words& words) {
+    program->send(words[0], words.size() > 1 ? decodeJson(words[1]) : Value());
+    frame();
+    return done();
+}
+
+Value Driver::service(const Words& words) {
+    dynamic_cast<StandInServices&>(application.services()).choose(words[0], words[1]);
+    return done();
+}
+
+} // namespace olvara
