@@ -1,0 +1,55 @@
+#pragma once
+
+#include "core/Runtime.h"
+
+#include <filesystem>
+#include <random>
+
+namespace olvara {
+
+// An application without window, sound and real time, with a storage folder of its own that goes with it. Tests let its
+// time pass.
+class TestApplication {
+public:
+    explicit TestApplication(ApplicationSettings settings = {}) : folder(newFolder()), application(adjusted(std::move(settings))) {
+        Runtime::use(&application);
+    }
+    ~TestApplication() {
+        Runtime::use(nullptr);
+        std::error_code ignored;
+        std::filesystem::remove_all(folder, ignored);
+    }
+
+    void run(double seconds) {
+        for (int frames = static_cast<int>(seconds * 60 + 0.5); frames > 0; --frames) {
+            application.manualClock()->advance(1000.0 / 60);
+            application.turn();
+        }
+    }
+
+    const std::filesystem::path folder;
+
+private:
+    static std::filesystem::path newFolder() {
+        auto folder = std::filesystem::temp_directory_path() / ("olvara-test-" + std::to_string(std::random_device{}()));
+        std::filesystem::create_directories(folder);
+        return folder;
+    }
+    ApplicationSettings adjusted(ApplicationSettings settings) const {
+        settings.surface = Surface::Kind::none;
+        settings.manualClock = true;
+        settings.sound = false;
+        if (settings.seed == 0)
+            settings.seed = 1;
+        if (settings.storage.empty())
+            settings.storage = folder / "storage";
+        if (settings.package.empty())
+            settings.package = folder / "package";
+        return settings;
+    }
+
+public:
+    Application application;
+};
+
+} // namespace olvara
