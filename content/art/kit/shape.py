@@ -36,6 +36,12 @@ def star(cx, cy, radius, points=5, depth=.27, tip=.03):
     return around(cx, cy, lambda t: body + radius * (depth * math.cos(points * t) + tip * math.cos(2 * points * t)))
 
 
+def plump_star(cx, cy, radius):
+    """The star that is won: broad, with five round points."""
+    corners = [point(cx, cy, radius * (1.08, .6)[i % 2], 36 * i - 90) for i in range(10)]
+    return polygon(corners, [radius * .25, radius * .13] * 5)
+
+
 def circle(cx, cy, r):
     return ellipse(cx, cy, r, r)
 
@@ -54,11 +60,12 @@ def box(x, y, width, height, r=0):
 
 
 def polygon(points, r=3):
-    """Straight sides with corners of radius r."""
+    """Straight sides with corners of radius r, one number or one for each corner."""
     count, path = len(points), ""
+    radii = r if isinstance(r, (list, tuple)) else [r] * count
     for i, corner in enumerate(points):
         before, after = points[i - 1], points[(i + 1) % count]
-        start, end = _toward(corner, before, r), _toward(corner, after, r)
+        start, end = _toward(corner, before, radii[i]), _toward(corner, after, radii[i])
         path += "%s%.1f,%.1fQ%.1f,%.1f %.1f,%.1f" % ("L" if path else "M", *start, *corner, *end)
     return path + "Z"
 

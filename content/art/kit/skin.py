@@ -19,7 +19,9 @@ def skin(path, tones, pattern="", gloss=None, width=5, rim=True):
     if rim:
         on_body += (f'<path d="{path}" fill="none" stroke="{tones.light}" stroke-opacity=".45" stroke-width="{width * .9:.1f}"'
                     f' transform="translate({-width * .3:.2f},{-width * .34:.2f})"/>')
-    return edge + fill(path, body(tones)) + cut(path, on_body) + (shine(*gloss) if gloss else "")
+    if gloss:
+        on_body += shine(*gloss)
+    return edge + fill(path, body(tones)) + cut(path, on_body)
 
 
 def body(tones):

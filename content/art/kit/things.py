@@ -2,7 +2,7 @@
 from .colour import INK, colour, mix
 from .face import belly, cheek, claw, eye, laugh, smile
 from .paint import glow, linear, radial
-from .shape import around, box, circle, drop, ellipse, fan, heart as heart_shape, point, polygon, star
+from .shape import around, box, circle, drop, ellipse, fan, heart as heart_shape, plump_star, point, polygon, star
 from .skin import body, branches, cut, dot, fill, line, mark, place, shine, skin
 
 # ---- the six pieces, 76 by 76 ------------------------------------------------------------------------------------
@@ -73,16 +73,19 @@ FISH_MARK = "M20,66C20,32 54,12 92,14C126,16 146,40 146,66C146,94 124,116 90,117
 
 def coin():
     """Gold coin with a little fish."""
-    edge = f'<circle cx="50" cy="50" r="32" fill="none" stroke="#C77A0A" stroke-width="4"/>'
-    fish = place(fill(FISH_MARK, "#C77A0A"), 50, 50, .32, middle=(70, 66))
-    return skin(circle(50, 50, 44), "gold", edge + fish, (32, 22, 13, 5.5, -34))
+    hollow = fill(circle(50, 50, 34.5), linear("#B96A06", "#E79A12")) + fill(circle(50, 51.5, 32.5), linear("#F5B21E", "#FFD85A"))
+    fish = fill(FISH_MARK, "#C07408", "#C07408", 16) + place(fill(FISH_MARK, "#FFF0A0", "#FFF0A0", 4), -3, -4)
+    gleam = line("M13.5,42A38,38 0 0 1 36,15", "#FFFFFF", 4.5, .85)
+    return skin(circle(50, 50, 44), "gold") + hollow + place(fish, 50, 50.5, .3, middle=(66, 66)) + gleam
 
 
 def diamond():
-    tones = colour("diamond")
-    facets = (fill("M34,42L50,16L66,42Z", "#FFFFFF", opacity=.5) + fill("M66,42H94L50,90Z", tones.dark, opacity=.4)
-              + line("M6,42H94M26,16L34,42L50,90L66,42L74,16M34,42L50,16L66,42", "#FFFFFF", 2.5, .65))
-    return skin(polygon([(26, 16), (74, 16), (94, 42), (50, 90), (6, 42)], 5), tones, facets) + sparkle(24, 22, 12)
+    """A cut diamond seen from the front."""
+    facets = (("M0,42L27,10H50L33,42Z", "#BFF0FF"), ("M33,42L50,12L67,42Z", "#FFFFFF"), ("M50,10H73L100,42H67Z", "#8EDDFF"),
+              ("M0,42H33L50,95Z", "#6FD3FF"), ("M33,42H67L50,95Z", "#B4ECFF"), ("M67,42H100L50,95Z", "#2E96E6"))
+    girdle = line("M5,42H95", "#FFFFFF", 2, .8)
+    body_shape = polygon([(27, 14), (73, 14), (95, 42), (50, 92), (5, 42)], 6)
+    return skin(body_shape, "diamond", "".join(fill(*facet) for facet in facets) + girdle) + sparkle(22, 24, 14)
 
 
 def heart(tones="red"):
@@ -91,13 +94,13 @@ def heart(tones="red"):
 
 def xp_star():
     """The star of experience, with a blue pearl in its middle."""
-    return (skin(star(50, 52, 45, depth=.25), "yellow", gloss=(38, 28, 8, 5, 20))
-            + dot(50, 54, 13, colour("blue").dark) + dot(50, 54, 10.5, "#4FB6FF") + dot(46, 50, 3.4, "#FFFFFF", .9))
+    return (gold_star() + dot(50, 57, 14.5, colour("gold").outline) + fill(circle(50, 57, 12), body("blue"))
+            + dot(46, 52.5, 3.6, "#FFFFFF", .9))
 
 
 def gold_star(tones="yellow"):
-    """A plain star, as won in a level."""
-    return skin(star(50, 53, 46), tones, gloss=(40, 27, 7, 11, 15))
+    """A plain plump star, as won in a level."""
+    return skin(plump_star(50, 54, 47), tones, gloss=(36, 33, 10, 5, -38))
 
 
 def sparkle(x, y, r, tone="#FFFFFF"):
