@@ -7,4 +7,5 @@ from .scenery import *
 from .shape import *
 from .skin import *
 from .things import *
+from .treasure import *
 from .widgets import *

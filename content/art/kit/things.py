@@ -116,17 +116,6 @@ def padlock(tones="gold"):
     return shackle + skin(box(18, 42, 64, 50, 13), tones, gloss=(36, 51, 12, 4.5, 0)) + keyhole
 
 
-def chest(tones="wood", bands="gold"):
-    """A closed treasure chest, 160 by 142."""
-    plank = colour(tones).dark
-    drawn = skin("M14,70H146V128Q146,138 136,138H24Q14,138 14,128Z", tones, line("M0,104H160", plank, 3))
-    drawn += skin("M10,74V56C10,24 40,14 80,14C120,14 150,24 150,56V74Z", tones, line("M0,48H160", plank, 3), (56, 30, 26, 6, -8))
-    drawn += "".join(skin(box(x, 17, 16, 121, 3), bands, width=4, rim=False) for x in (28, 116))
-    drawn += skin(box(6, 68, 148, 12, 3), bands, width=4, rim=False)
-    drawn += skin("M66,62H94V88Q94,98 80,100Q66,98 66,88Z", bands, width=4.5)
-    return drawn + dot(80, 79, 5, colour("wood").outline) + line("M80,79V90", colour("wood").outline, 4.5)
-
-
 def bubble(size):
     """A clear bubble of that width."""
     r = size / 2
