@@ -2,10 +2,10 @@
 
 namespace olvara {
 
-std::size_t Counted::alive = 0;
+std::atomic<std::size_t> Counted::alive = 0;
 
 Counted::~Counted() {
-    --alive;
+    alive.fetch_sub(1, std::memory_order_relaxed);
     if (!pulse)
         return;
     pulse->beating = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstddef>
 #include <type_traits>
 #include <utility>
@@ -7,22 +8,25 @@
 namespace olvara {
 
 // Base of everything that is shared: display objects, records, events, timers. An object lives as long as somebody holds
-// a Ref to it. The game runs on one thread, so the count is a plain number. Make such objects with make<T>() only.
+// a Ref to it. The game runs on one thread, so the count is a plain number; a worker thread may make an object, but must
+// hand it over before anybody else holds it. Make such objects with make<T>() only.
 class Counted {
 public:
-    Counted() { ++alive; }
+    Counted() { alive.fetch_add(1, std::memory_order_relaxed); }
     Counted(const Counted&) : Counted() {}
     Counted& operator=(const Counted&) { return *this; }
     virtual ~Counted();
 
     void hold() const { ++holds; }
     void release() const {
-        if (--holds == 0)
-            delete this;
+        if (--holds > 0)
+            return;
+        holds = kEnding;
+        delete this;
     }
 
     // Objects alive in the whole process; tests look at it to find views that are never let go.
-    static std::size_t aliveCount() { return alive; }
+    static std::size_t aliveCount() { return alive.load(std::memory_order_relaxed); }
 
 private:
     template <class T> friend class Weak;
@@ -34,9 +38,10 @@ private:
     };
     Pulse* pulseForWatcher() const;
 
-    mutable int holds = 1; // the maker's own, taken over by make()
+    static constexpr int kEnding = 1 << 30; // a destructor that holds and releases its object doesn't end it twice
+    mutable int holds = 1;                  // the maker's own, taken over by make()
     mutable Pulse* pulse = nullptr;
-    static std::size_t alive;
+    static std::atomic<std::size_t> alive;
 };
 
 // Holds a shared object. Empty by default.

@@ -13,8 +13,11 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// The binary format of game data, stored state and remote calls. Whole numbers beyond 29 bits travel as reals, holes
-// and absent values as "undefined".
+// Lists and objects lie in one another at most this deep, in every format.
+constexpr int kDeepestData = 64;
+
+// The binary format of game data, stored state and remote calls. Whole numbers beyond 29 bits travel as reals; holes,
+// absent values and handles as "undefined". Throws std::invalid_argument for data that lies too deep or in itself.
 Bytes encodeAmf3(const Value& value);
 
 // Reads one value and the number of bytes it took. Throws DecodeError; lengths, references and depth are checked.
@@ -23,5 +26,9 @@ struct Amf3Result {
     std::size_t length;
 };
 Amf3Result decodeAmf3(std::span<const std::uint8_t> data);
+
+// The same for several values that share a limit: repeated references make large values of few bytes.
+constexpr std::size_t kMostDecodedMemory = 256u << 20;
+Amf3Result decodeAmf3(std::span<const std::uint8_t> data, std::size_t& memoryLeft);
 
 } // namespace olvara

@@ -5,7 +5,8 @@
 
 namespace olvara {
 
-std::string encodeJson(const Value& value, int indent = -1); // callbacks and handles are left out
+// Bytes, callbacks and handles are left out; a hole becomes null. Throws std::invalid_argument for data that lies too deep.
+std::string encodeJson(const Value& value, int indent = -1);
 
 // Throws DecodeError.
 Value decodeJson(std::string_view text);

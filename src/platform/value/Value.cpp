@@ -127,6 +127,11 @@ std::string Value::toText() const {
     return isNumber() ? numberText(toReal()) : std::string();
 }
 
+std::string_view Value::textView() const {
+    const std::string* text = std::get_if<std::string>(&content);
+    return text ? std::string_view(*text) : std::string_view();
+}
+
 const Bytes& Value::toBytes() const {
     static const Bytes none;
     const auto* bytes = std::get_if<Shared<Type::bytes>>(&content);

@@ -70,7 +70,8 @@ public:
     double toReal() const;       // not-a-number for absent and for text that is no number; 0 for null
     bool toFlag() const;         // false for absent, null, 0, not-a-number and empty text
     std::string toText() const;  // numbers in decimal without ".0"; empty for absent and null
-    const Bytes& toBytes() const; // empty for anything but bytes
+    std::string_view textView() const; // the text itself, no copy; empty for anything but text
+    const Bytes& toBytes() const;      // empty for anything but bytes
     double realOr(double otherwise) const;             // the number, or otherwise where it is none
     int wholeOr(int otherwise) const;
     std::string textOr(std::string_view otherwise) const; // for absent and null
