@@ -1,4 +1,5 @@
 #include "platform/value/Amf3.h"
+#include "tests/platform/Hex.h"
 
 #include <gtest/gtest.h>
 
@@ -7,13 +8,6 @@
 
 namespace olvara {
 namespace {
-
-Bytes fromHex(std::string_view hex) {
-    Bytes bytes;
-    for (std::size_t i = 0; i + 1 < hex.size(); i += 2)
-        bytes.push_back(static_cast<std::uint8_t>(std::stoi(std::string(hex.substr(i, 2)), nullptr, 16)));
-    return bytes;
-}
 
 Value nested(int depth) {
     Value value = Value::list();
