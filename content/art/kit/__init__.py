@@ -5,6 +5,7 @@ from .letters import *
 from .paint import *
 from .scenery import *
 from .shape import *
+from .signs import *
 from .skin import *
 from .things import *
 from .treasure import *

@@ -59,6 +59,14 @@ def box(x, y, width, height, r=0):
             f"a{r:.2f},{r:.2f} 0 0 1 {r:.2f},{-r:.2f}Z")
 
 
+def hole(x, y, width, height, r=0):
+    """A box drawn the other way round: added to a shape's path it is cut out of it."""
+    r = min(r, width / 2, height / 2)
+    w, h = width - 2 * r, height - 2 * r
+    return (f"M{x + r:.2f},{y:.2f}a{r:.2f},{r:.2f} 0 0 0 {-r:.2f},{r:.2f}v{h:.2f}a{r:.2f},{r:.2f} 0 0 0 {r:.2f},{r:.2f}h{w:.2f}"
+            f"a{r:.2f},{r:.2f} 0 0 0 {r:.2f},{-r:.2f}v{-h:.2f}a{r:.2f},{r:.2f} 0 0 0 {-r:.2f},{-r:.2f}Z")
+
+
 def polygon(points, r=3):
     """Straight sides with corners of radius r, one number or one for each corner."""
     count, path = len(points), ""

@@ -2,7 +2,7 @@
 from .colour import INK, colour
 from .letters import label
 from .paint import linear
-from .shape import box, circle
+from .shape import box, circle, hole
 from .skin import cut, dot, fill, line, mark, place, skin
 
 GOLD_RIM = linear("#FFF0A0", "#FFC630", "#D98A10")
@@ -64,6 +64,19 @@ def panel(width, height, corner=46):
             + fill(inner(29.5), SAND) + cut(inner(29.5), top))
 
 
+def frame(width, height, window, corner=22):
+    """A teal picture frame with a golden inner line around an open window (x, y, width, height, corner)."""
+    x, y, w, h, r = window
+    wood_tone = linear((0, "#5FE0D2"), (.35, "#22B2B0"), (1, "#0E7F92"))
+
+    def ring(outer, inner):
+        return box(x - outer, y - outer, w + 2 * outer, h + 2 * outer, r + outer) + hole(x - inner, y - inner, w + 2 * inner, h + 2 * inner, r + inner)
+
+    body = box(2, 2, width - 4, height - 4, corner) + hole(x - 3, y - 3, w + 6, h + 6, r + 3)
+    return (fill(body, wood_tone, "#064B5C", 4) + line(box(6.5, 6.5, width - 13, height - 13, corner - 4), "#C9FFF4", 2.2, .7)
+            + fill(ring(7, 0), GOLD_EDGE) + fill(ring(5.5, 1.5), GOLD_RIM))
+
+
 def tray(width, height, corner=26):
     """A hollow in the sand for icons and text."""
     return fill(box(0, 0, width, height, corner), "#E3C48C") + fill(box(0, 4, width, height - 4, corner - 1), "#F3DCAE")
@@ -106,8 +119,10 @@ def wood(width, height):
 
 def badge(size, tones="red", content=""):
     """A small round badge; the content is markup around the point (0, 0)."""
-    r = size / 2
-    return fill(circle(r, r, r - 2), colour(tones).middle, "#FFFFFF", 3) + place(content, r, r)
+    r, tones = size / 2, colour(tones)
+    face = linear((0, tones.light), (.45, tones.middle), (1, tones.dark))
+    return (fill(circle(r, r, r - 1), tones.outline) + fill(circle(r, r, r - 4), face, "#FFFFFF", 3)
+            + f'<ellipse cx="{r}" cy="{r * .55:.1f}" rx="{r * .48:.1f}" ry="{r * .22:.1f}" fill="#FFFFFF" opacity=".5"/>' + place(content, r, r))
 
 
 def speech(width, height, tail=(.3, 1), hint=False):
