@@ -21,6 +21,9 @@ def main():
             load_art()
             for path in write_sheets(arguments.sheets, arguments.names, arguments.ground):
                 print(path)
+        if arguments.out:
+            from tools.build import build
+            build(arguments.out)
     except SourceError as fault:
         sys.exit(f"content: {fault}")
 

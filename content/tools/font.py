@@ -4,9 +4,14 @@ import tarfile
 from functools import lru_cache
 
 from .paths import CACHE
+from .store import fingerprint, kept
 
 PACKAGE = "@expo-google-fonts/m-plus-rounded-1c@0.4.4"
 MEMBER = "package/900Black/MPLUSRounded1c_900Black.ttf"
+
+# Latin with all accents, Greek, punctuation, currency signs and a few arrows and signs: the letters of the eleven languages.
+LETTERS = [*range(0x20, 0x7F), *range(0xA0, 0x180), 0x218, 0x219, 0x21A, 0x21B, *range(0x370, 0x400), *range(0x2010, 0x2027),
+           *range(0x20A0, 0x20C0), 0x2122, *range(0x2190, 0x2194), 0x2212, 0x221E, 0x2605, 0x2665]
 
 
 def source_font():
@@ -24,6 +29,21 @@ def source_font():
         partial.write_bytes(content)
         partial.replace(target)
     return target
+
+
+def game_font():
+    """The path of the font as the game gets it, cut down to its letters."""
+    def cut(path):
+        from fontTools.subset import Options, Subsetter, load_font, save_font
+        options = Options(layout_features=["kern", "mark", "ccmp"], name_IDs=[1, 2, 13, 14], hinting=False)
+        options.recalc_timestamp = False
+        font = load_font(source_font(), options)
+        subsetter = Subsetter(options)
+        subsetter.populate(unicodes=LETTERS)
+        subsetter.subset(font)
+        font["name"].setName("Game Bold", 1, 3, 1, 0x409)
+        save_font(font, str(path), options)
+    return kept("font", fingerprint("1", PACKAGE, LETTERS), ".ttf", cut)
 
 
 @lru_cache(maxsize=None)

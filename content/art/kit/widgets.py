@@ -1,7 +1,7 @@
 """Panels, buttons and bars. All take their size in logical units and fill it completely."""
 from .colour import INK, colour
 from .letters import label
-from .paint import linear
+from .paint import linear, radial
 from .shape import box, circle, hole
 from .skin import cut, dot, fill, line, mark, place, skin
 
@@ -29,23 +29,35 @@ def button(width, height, tones="green", gold=False, text=""):
 def round_button(size, tones="blue", symbol=""):
     """A round button with a gold rim; the symbol is markup around the point (0, 0), drawn for a size of 60."""
     tones, r = colour(tones), size / 2
-    edge = max(size / 30, 2)
+    edge, rim = 1.6 + size * .02, size * .075
+    inner = r - edge - rim
     face = linear((0, tones.light), (.55, tones.middle), (1, tones.middle))
     gleam = linear((0, "#FFFFFF", .8), (1, "#FFFFFF", .1))
-    return (fill(circle(r, r, r - edge * .75), GOLD_RIM, GOLD_EDGE, edge * 1.5)
-            + fill(circle(r, r, r - edge * 3.5), tones.dark, tones.outline, edge * 1.2)
-            + fill(circle(r, r - edge * .75, r - edge * 4.7), face)
-            + f'<ellipse cx="{r}" cy="{r * .62:.1f}" rx="{r * .5:.1f}" ry="{r * .26:.1f}" fill="{gleam}"/>'
+    return (dot(r, r, r, GOLD_EDGE) + fill(circle(r, r, r - edge), GOLD_RIM)
+            + line(circle(r, r, r - edge - rim * .32), "#FFF9D8", round(rim * .28, 1), .8)
+            + dot(r, r, inner, tones.outline) + dot(r, r, inner - edge * .8, tones.dark)
+            + fill(circle(r, r - size * .014, inner - edge * .8 - size * .018), face)
+            + f'<ellipse cx="{r}" cy="{r * .6:.1f}" rx="{r * .52:.1f}" ry="{r * .26:.1f}" fill="{gleam}"/>'
             + place(symbol, r, r, size / 60))
 
 
-def glass_ball(size, symbol=""):
-    """A hub button: a ball of glass with a white rim; the symbol, markup around (0, 0) for a size of 80, breaks the rim."""
-    r = size / 2
-    water = linear((0, "#BDF3FF", .95), (.5, "#4FB8EE", .9), (1, "#1669B4", .95))
+GLASS = {"blue": ("#9BEBFF", "#37A6E8", "#0F5AA8"), "green": ("#D9FF9E", "#4CC93F", "#0C7A3C"),
+         "yellow": ("#FFFBC4", "#FFD23C", "#F09A12"), "grey": ("#E3ECF2", "#9FB3C2", "#566F82")}
+
+
+def glass_ball(size, symbol="", tones="blue", gold=False):
+    """A hub button: a ball of glass with a white (or golden) rim; the symbol is markup around (0, 0) for a size of 80."""
+    r, (light, middle, deep) = size / 2, GLASS[tones]
+    water = linear((0, light), (.5, middle), (1, deep))
+    below = radial((0, light, .9), (.6, light, .35), (1, light, 0))
     gleam = linear((0, "#FFFFFF", .85), (1, "#FFFFFF", .05))
-    ball = fill(circle(r, r, r - 1), INK) + fill(circle(r, r, r - 4.5), water, "#FFFFFF", 4)
-    return (ball + f'<ellipse cx="{r}" cy="{r * .55:.1f}" rx="{r * .55:.1f}" ry="{r * .3:.1f}" fill="{gleam}"/>'
+    rim = dot(r, r, r - 1.5, "#FFFFFF")
+    if gold:
+        rim = fill(circle(r, r, r - 1.5), GOLD_RIM) + dot(r, r, r - 7, GOLD_EDGE)
+    inner = r - (9 if gold else 5.5)
+    ball = dot(r, r, r, GOLD_EDGE if gold else INK) + rim + fill(circle(r, r, inner), water)
+    ball += cut(circle(r, r, inner), f'<ellipse cx="{r}" cy="{size * .96:.1f}" rx="{r * .8:.1f}" ry="{r * .55:.1f}" fill="{below}"/>')
+    return (ball + f'<ellipse cx="{r}" cy="{r * .52:.1f}" rx="{r * .6:.1f}" ry="{r * .32:.1f}" fill="{gleam}"/>'
             + place(symbol, r, r, size / 80))
 
 

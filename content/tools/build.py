@@ -1,0 +1,145 @@
+"""Builds everything: calls the makers, puts their results in place, and reports what is still a stand-in."""
+import json
+import runpy
+import subprocess
+import sys
+from concurrent.futures import ThreadPoolExecutor
+
+from art import registry
+from art.kit.paint import document
+from . import report
+from .art import load_art, picture_svg
+from .atlases import Sprite, atlas
+from .bundles import describe, finished
+from .files import as_file, file_of
+from .font import game_font
+from .gamedata import config_file, game_data, packed
+from .particles import particles
+from .paths import CACHE, CONTENT
+from .raster import raster_all
+from .standins import picture_standin
+from .store import Output, fingerprint
+from .tables import SourceError, read_table
+
+TEXTURE_FORMAT = "png"
+SCALES = (2, 1.75, 1.5, 1.25, 1)        # the first at which an atlas fits on its page
+FIXED_SCALES = {"perlin": 1}
+REMOTE_ATLASES = ("olvara_plant", "olvara_decor")
+WHOLE_KINDS = ("nineSlice", "threeSlice")
+WHOLE_NAMES = ("perlin", "CausticsRender_001")
+PARTNERS = {"sound": "sound/build_sound.py", "models": "models/build_models.py"}
+
+
+def build(target):
+    """Fills target/package and target/remote; does nothing when no source has changed since the last time."""
+    stamp, sources = target / ".sources", source_fingerprint()
+    if stamp.exists() and stamp.read_text() == sources:
+        print("content: nothing has changed")
+        return
+    load_art()
+    target.mkdir(parents=True, exist_ok=True)
+    out = Output(target)
+    rows = read_table("pictures")
+    check_names(rows)
+    put_pictures(out, rows)
+    put_clips(out, read_table("clips"))
+    put_data(out)
+    for name, script in PARTNERS.items():
+        put_partner(out, name, CONTENT / script)
+    print(report.write(out))
+    stamp.write_text(sources)
+    out.written.add(stamp)
+    out.remove_others()
+
+
+def source_fingerprint():
+    files = (path for path in CONTENT.rglob("*") if path.is_file() and path.suffix != ".pyc")
+    return fingerprint(*(part for path in sorted(files) for part in (path.relative_to(CONTENT), path.read_bytes())))
+
+
+def check_names(rows):
+    seen = {}
+    for row in rows:
+        if row["name"] in seen:
+            raise SourceError(f"pictures.tsv, line {row['line']}: {row['name']} already stands in line {seen[row['name']]}")
+        seen[row["name"]] = row["line"]
+
+
+def frame_names(row):
+    """A row's texture names with the frame's number: frames are numbered with two digits, so that they sort in order."""
+    count = int(row["frames"])
+    if count == 1:
+        return [(row["name"], None)]
+    return [(f"{row['name']}{frame:02}", frame) for frame in range(1, count + 1)]
+
+
+def put_pictures(out, rows):
+    sheets, single = {}, []
+    for row in rows:
+        for sheet in row["atlas"].split(", "):
+            if sheet == "file":
+                single.append(row)
+            else:
+                sheets.setdefault(sheet, []).append(row)
+    members = {name: [(row, title, svg_of(row, frame)) for row in found for title, frame in frame_names(row)]
+               for name, found in sheets.items()}
+    with ThreadPoolExecutor(4) as pool:
+        for name, files in zip(sheets, pool.map(lambda name: sheet_files(name, members[name]), sheets)):
+            folder = "remote" if name.startswith(REMOTE_ATLASES) else "package"
+            for file in files:
+                out.copy(file, f"{folder}/assets/graphics/mobile/{name}{file.suffix}")
+    drawings = [(svg_of(row, frame), 1, name) for row in single for name, frame in frame_names(row)]
+    for (_, _, name), png in zip(drawings, raster_all(drawings)):
+        place = file_of(name)
+        out.copy(as_file(png, place), place)
+
+
+def svg_of(row, frame):
+    return picture_svg(row, frame) or picture_standin(row, frame)
+
+
+def sheet_files(name, members):
+    """The finished page and XML of an atlas, as sharp as its page allows; members are (row, texture name, SVG)."""
+    for scale in (FIXED_SCALES[name],) if name in FIXED_SCALES else SCALES:
+        pixels = raster_all([(svg, scale, title) for _, title, svg in members])
+        sprites = [Sprite(title, png, row["kind"] in WHOLE_KINDS or row["name"] in WHOLE_NAMES)
+                   for (row, title, _), png in zip(members, pixels)]
+        files = atlas(name, TEXTURE_FORMAT, sprites, scale)
+        if files:
+            return files
+    raise SourceError(f"atlas {name} is too large for one page")
+
+
+def put_clips(out, rows):
+    bundles = {}
+    for row in rows:
+        bundles.setdefault(row["bundle"], []).append(row)
+    described = {name: describe(name, found) for name, found in bundles.items()}
+    with ThreadPoolExecutor(4) as pool:
+        for name, path in zip(bundles, pool.map(finished, described.values())):
+            out.copy(path, f"package/assets/graphics/mobile/clips/{name}.zip")
+
+
+def put_data(out):
+    binary, text = packed(game_data())
+    for folder, edition in (("package", "mobileData"), ("remote", "mobileData"), ("remote", "webData")):
+        out.write(binary, f"{folder}/assets/{edition}.bin")
+        out.write(text, f"{folder}/assets/{edition}.json")
+    out.write(config_file(), "package/assets/config.json")
+    out.copy(game_font(), "package/assets/fonts/GameBold.ttf")
+    for name, description in particles().items():
+        out.write(json.dumps(description), f"package/assets/particles/{name}.json")
+
+
+def put_partner(out, name, script):
+    """Runs the maker of sounds or models in a folder of its own and takes over what it wrote."""
+    if not script.exists():
+        return
+    made = CACHE / name
+    done = subprocess.run([sys.executable, str(script), "--out", str(made)], capture_output=True, text=True)
+    if done.returncode:
+        raise SourceError(f"{script.relative_to(CONTENT)} failed: {done.stderr.strip()[-2000:]}")
+    for part in ("package", "remote"):
+        for path in sorted((made / part).rglob("*")):
+            if path.is_file():
+                out.copy(path, str(path.relative_to(made)))
