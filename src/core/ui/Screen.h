@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/display/Container.h"
+
+namespace olvara {
+
+// A view that fills the stage. The screens manager shows one at a time. A screen builds its children on its first show, once
+// its pictures are loaded, and lifts the loading curtain when it is ready.
+class Screen : public Container {
+public:
+    inline static double SCREEN_FADE_TIME = 0.3; // seconds
+
+    virtual void show(const Value& newInitObj = {});
+    virtual void hide();
+    void close(); // asks to go back to the screen before
+
+protected:
+    Value initObj;        // of the last show
+    bool created = false; // are the children built?
+    bool shown = false;
+};
+
+} // namespace olvara
