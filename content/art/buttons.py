@@ -78,20 +78,12 @@ def page_button():
 
 @picture("eglButton")
 def extra_rounds():
-    return button(240, 92, "blue", True) + place(chart(), 55, 43, .58)
+    return button(240, 92, "blue", True) + place(treasure_map(), 55, 43, .58)
 
 
 def arrow_sign(tones):
     """A white arrow to the right."""
     return sign([("M-10,0H7M-1,-8.5L8.5,0L-1,8.5", 6)], ink=colour(tones).outline)
-
-
-def chart():
-    """A small map with a winding path, around (0, 0), 100 wide."""
-    sheet = polygon([(-46, -32), (-16, -40), (16, -32), (46, -40), (46, 32), (16, 40), (-16, 32), (-46, 40)], 6)
-    folds = fill("M-16,-44H16V44H-16Z", "#D9B57A", opacity=.45)
-    path = f'<path d="M-32,20C-30,-14 -6,-20 0,2C6,24 24,16 24,-10" fill="none" stroke="{colour("red").middle}" stroke-width="7" stroke-dasharray="1 12" stroke-linecap="round"/>'
-    return skin(sheet, "sand", folds + path) + place(gold_star(), 26, -20, .36, middle=(50, 50))
 
 
 @picture("panels/skipTutorialButton")

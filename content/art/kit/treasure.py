@@ -5,6 +5,7 @@ from .colour import INK, colour
 from .paint import glow, linear, radial
 from .shape import box, circle, fan, point, polygon
 from .skin import cut, dot, fill, line, place, skin
+from .things import gold_star
 
 
 class ChestLook(NamedTuple):
@@ -91,6 +92,14 @@ def hourglass(sand="blue"):
     grains = fill("M20,32H80V50H20ZM20,90Q50,58 80,90Z", colour(sand).middle) + line("M50,48V76", colour(sand).middle, 4)
     shape = fill(glass, INK, INK, 6) + fill(glass, "#E6FAFF") + cut(glass, grains) + line("M38,22C38,32 43,37 46,42", "#FFFFFF", 4, .9)
     return shape + "".join(skin(box(20, y, 60, 12, 5), "gold", width=5, gloss=(34, y + 4, 9, 2.2, 0)) for y in (6, 82))
+
+
+def treasure_map(stars=((26, -20),), size=.36):
+    """A small map with a winding path and stars on it, around (0, 0), 100 wide."""
+    sheet = polygon([(-46, -32), (-16, -40), (16, -32), (46, -40), (46, 32), (16, 40), (-16, 32), (-46, 40)], 6)
+    folds = fill("M-16,-44H16V44H-16Z", "#D9B57A", opacity=.45)
+    path = f'<path d="M-32,20C-30,-14 -6,-20 0,2C6,24 24,16 24,-10" fill="none" stroke="{colour("red").middle}" stroke-width="7" stroke-dasharray="1 12" stroke-linecap="round"/>'
+    return skin(sheet, "sand", folds + path) + "".join(place(gold_star(), x, y, size, middle=(50, 50)) for x, y in stars)
 
 
 def heap(thing, places, scale):
