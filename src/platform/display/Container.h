@@ -7,11 +7,16 @@
 
 namespace olvara {
 
-// An object made of others, drawn in list order.
+// An object made of others, drawn in list order. An object hears "addedToStage" and "removedFromStage" when it comes onto
+// a stage or leaves it, also as part of an object above it.
 class Container : public DisplayObject {
 public:
+    Container() = default;
+    ~Container() override;
+
     // Moves the child over from its old parent; one already here goes to the top, or to the index. Nothing else about
-    // it changes. Bulk calls go through the virtual ones for each child.
+    // it changes. Bulk calls go through the virtual ones for each child. Nothing is added to a disposed container. An
+    // object can't be added to itself or to one below it: std::invalid_argument.
     void addChild(const Ref<DisplayObject>& child) { addChildAt(child, childCount()); }
     virtual void addChildAt(const Ref<DisplayObject>& child, int index);
     virtual void removeChild(const Ref<DisplayObject>& child, bool dispose = false);
@@ -33,7 +38,6 @@ public:
     void dispose() override;
 
 private:
-    friend class DisplayObject;
     std::vector<Ref<DisplayObject>> children;
 };
 

@@ -5,6 +5,7 @@
 #include "platform/graphics/Canvas.h"
 #include "platform/time/Property.h"
 
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -62,11 +63,12 @@ public:
     void setMatrix(const Matrix& matrix);
     Matrix matrixTo(const DisplayObject* space) const; // nullptr: the stage
 
-    // Size of the bounds in the parent. Setting it changes the scale; nothing happens on an object of size 0.
+    // Size of the bounds in the parent. Setting it changes the scale; nothing happens on an object of size 0. Objects
+    // with a size of their own (text fields, sliced images, scroll containers) take it without stretching.
     double width() const;
     double height() const;
-    void setWidth(double width);
-    void setHeight(double height);
+    virtual void setWidth(double width);
+    virtual void setHeight(double height);
 
     // The rectangle around the object and every descendant, hidden ones too, in another object's coordinates
     // (nullptr: the stage's).
@@ -80,7 +82,7 @@ public:
     Container* parent() const { return parentObject; }
     Stage* stage() const;
     DisplayObject* root(); // the topmost object above, maybe itself
-    void removeFromParent(bool dispose = false);
+    void removeFromParent(bool dispose = false); // disposes also where there is no parent
 
     void setFilter(Ref<Filter> filter);
     const Ref<Filter>& filter() const;
@@ -95,7 +97,8 @@ public:
     virtual void dispose();
     bool disposed() const { return isDisposed; }
 
-    // The topmost object under the point (own coordinates), or nullptr. By rectangle; alpha 0 is hit.
+    // The topmost object under the point (own coordinates), or nullptr. By rectangle; alpha 0 is hit. A class may answer
+    // for itself: it is only asked while it is visible, touchable and not cut away there.
     virtual DisplayObject* hitTest(Point point);
 
     // Draws the object without looking at its own place: state has it already.
@@ -104,27 +107,41 @@ public:
     void drawIn(Canvas& canvas, const DrawState& parentState);
 
 protected:
-    DisplayObject() = default;
+    DisplayObject();
     ~DisplayObject() override;
     EventDispatcher* bubblesTo() const override;
+    void listenerAdded(std::string_view type) override;
 
     // Own bounds or looks have changed: forgets what was remembered of them, here and above.
-    void changed();
+    void changed() {
+        if (!isChanged)
+            tellChange();
+    }
+
+    // What a length in the parent is in own coordinates, for classes with a size of their own.
+    static double ownLength(double lengthInParent, double scale);
 
 private:
     friend class Container;
-    friend class Stage;
 
     // What only few objects have.
     struct Extras;
     Extras& extras();
 
+    void tellChange();
+    void placeChanged();
+    Rectangle maskInParent() const;
+    DisplayObject* hitTestInParent(Point point);
+    void drawWithExtras(Canvas& canvas, const DrawState& parentState, const DrawState& state);
+    void drawFiltered(Canvas& canvas, const DrawState& state);
+
     Point place, pivot, scaling{1, 1}, skew;
     double angle = 0;
-    float opacity = 1;
+    double opacity = 1;
     bool isVisible = true;
     bool isTouchable = true;
     bool isDisposed = false;
+    bool isChanged = true; // since it was last drawn
     mutable bool matrixIsOld = false;
     mutable Matrix matrixNow;
     Container* parentObject = nullptr;

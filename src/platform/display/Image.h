@@ -10,9 +10,10 @@ namespace olvara {
 class Image : public Quad {
 public:
     explicit Image(Ref<Texture> texture); // nothing: an empty image of size 0
+    ~Image() override;
 
     const Ref<Texture>& texture() const { return shown; }
-    void setTexture(Ref<Texture> texture); // keeps the shown size
+    void setTexture(Ref<Texture> texture); // keeps the shown size; an empty image takes the natural one
     void takeNaturalSize();                // own size as the texture says; the scale stays
 
     // Texture coordinates of the corners (upper left, upper right, lower left, lower right), from 0 to 1 over the
@@ -20,14 +21,18 @@ public:
     void setCorners(const std::array<Point, 4>& corners);
     // Where the corners lie in own coordinates; together with setCorners a bar shows part of its picture unsqueezed.
     void setCornerPositions(const std::array<Point, 4>& positions);
-    void setBlend(Blend blend) { how = blend; }
+    void setBlend(Blend blend);
 
+    Rectangle ownBounds() const override;
     void draw(Canvas& canvas, const DrawState& state) override;
 
 private:
+    struct Cut;
+    void drawCut(Canvas& canvas, const DrawState& state) const;
+
     Ref<Texture> shown;
     Blend how = Blend::normal;
-    std::unique_ptr<std::array<Point, 4>> corners, positions;
+    std::unique_ptr<Cut> cut; // only where corners were set
 };
 
 } // namespace olvara

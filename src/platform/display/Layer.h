@@ -4,13 +4,12 @@
 #include "platform/display/Touch.h"
 #include "platform/graphics/Canvas.h"
 #include "platform/graphics/Surface.h"
+#include "platform/time/Clock.h"
 
 #include <functional>
 #include <vector>
 
 namespace olvara {
-
-class Animated;
 
 // Where a finger is, in pixels of the surface, as the system tells it.
 struct Pointer {
@@ -38,26 +37,25 @@ public:
     bool running() const { return runs; }
     void step(double seconds); // nothing while stopped
     void draw();               // only the drawing part of a step
-    bool isStepped() const { return stepped; } // in this frame or the last one
+    bool isStepped() const { return stepped; } // at this moment: its work is running
 
     void point(const Pointer& pointer); // kept until the next step
 
-    // Moves things that have a time of their own: frame clips, particles, animation clips.
+    // Moves things that have a time of their own: frame clips, particles, animation clips. Disposed ones fall off.
     void animate(Ref<EventDispatcher> object, std::function<void(double seconds)> advance);
     void stopAnimating(const EventDispatcher* object);
     bool isAnimated(const EventDispatcher* object) const;
 
-    // Runs the call once at the start of the next frame, however often the same owner and name asked for it.
+    // Runs the call once at the start of the next frame, however often the same owner and name asked for it. It ends with
+    // its owner.
     void onNextFrame(const Counted* owner, std::string_view name, std::function<void()> call);
     // Runs the call n frames later.
     void afterFrames(int frames, std::function<void()> call);
 
-    int frames() const;    // stepped so far
+    int frames() const;    // begun so far
     int drawCalls() const; // in the last one
 
 private:
-    Surface& surface;
-    const Clock& clock;
     Rectangle view;
     Ref<Stage> top;
     bool runs = false, stepped = false;

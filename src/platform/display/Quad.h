@@ -18,7 +18,7 @@ public:
 
 protected:
     double ownWidth, ownHeight;
-    std::uint32_t rgb;
+    std::uint32_t rgb; // of an image: what its texture is multiplied by
 };
 
 } // namespace olvara

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "platform/display/Container.h"
-#include "platform/display/Touch.h"
+
+#include <vector>
 
 namespace olvara {
 
@@ -18,18 +19,23 @@ public:
     double stageHeight() const { return size.height; }
     void setStageSize(double width, double height);
 
-    Rectangle ownBounds() const override;
+    Rectangle ownBounds() const override { return size; }
     DisplayObject* hitTest(Point point) override; // itself where nothing else is hit
+
+    void tellFramesTo(DisplayObject& listener); // from now on, while it is on this stage and listens
+    void enterFrame(double seconds);            // from the layer
 
 private:
     Layer& owner;
     Rectangle size;
+    std::vector<Weak<DisplayObject>> frameListeners;
 };
 
 // Tells an object on a stage that its layer is about to draw a frame.
 class FrameEvent : public Event {
 public:
-    explicit FrameEvent(double seconds) : Event("enterFrame"), seconds(seconds) {}
+    static constexpr std::string_view kType = "enterFrame";
+    explicit FrameEvent(double seconds) : Event(std::string(kType)), seconds(seconds) {}
     const double seconds; // since the one before
 };
 

@@ -12,7 +12,7 @@ enum class AutoSize { none, vertical, horizontal, both };
 
 // How a text looks.
 struct TextFormat {
-    std::string font;
+    std::string font{};
     double size = 12;
     std::uint32_t rgb = 0x000000;
     bool bold = false, italic = false, underline = false, kerning = true;

@@ -15,13 +15,14 @@ struct Touch {
     TouchPhase phase = TouchPhase::began;
     Point global;   // on the stage
     Point previous; // a frame before
-    int taps = 1;   // 2 for a double tap
     double time = 0; // milliseconds
-    Ref<DisplayObject> target;
+    Ref<DisplayObject> target{};
+    std::vector<Ref<EventDispatcher>> path{}; // the target and all above it when the touch began
 
     Point in(const DisplayObject& space) const { return space.globalToLocal(global); }
     Point previousIn(const DisplayObject& space) const { return space.globalToLocal(previous); }
     Point movement(const DisplayObject& space) const { return in(space) - previousIn(space); }
+    bool isOn(const DisplayObject& object) const; // on it or on a descendant
 };
 
 // Sent as "touch" to each object on a touch's path, once a frame, with all current touches. An object that the pointer

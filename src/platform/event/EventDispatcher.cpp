@@ -79,8 +79,10 @@ void EventDispatcher::add(std::string_view type, Weak<Counted> owner, Key key, H
     }
     auto& entries = (*found)->entries;
     const bool known = std::ranges::any_of(entries, [&](const auto& entry) { return entry.hears() && entry.key == key; });
-    if (!known)
-        entries.push_back({key, key.owner != nullptr, std::move(owner), std::make_shared<Handler>(std::move(handler))});
+    if (known)
+        return;
+    entries.push_back({key, key.owner != nullptr, std::move(owner), std::make_shared<Handler>(std::move(handler))});
+    listenerAdded(type);
 }
 
 void EventDispatcher::remove(std::string_view type, const Key& key) {
@@ -132,11 +134,11 @@ void EventDispatcher::dispatch(std::string type, Value data) {
 }
 
 void EventDispatcher::dispatch(Event& event) {
-    const Ref<Event> held(&event);
-    event.targetObject = this;
-    event.stopped = false;
     if (!event.bubbles) {
+        const Ref<Event> held(&event);
         const Ref<EventDispatcher> self(this);
+        event.targetObject = this;
+        event.stopped = false;
         tellListeners(event);
         return;
     }
@@ -145,6 +147,15 @@ void EventDispatcher::dispatch(Event& event) {
     std::vector<Ref<EventDispatcher>> way;
     for (EventDispatcher* next = this; next; next = next->bubblesTo())
         way.emplace_back(next);
+    dispatchAlong(event, way);
+}
+
+void EventDispatcher::dispatchAlong(Event& event, const std::vector<Ref<EventDispatcher>>& way) {
+    if (way.empty())
+        return;
+    const Ref<Event> held(&event);
+    event.targetObject = way.front().get();
+    event.stopped = false;
     for (const auto& stop : way) {
         stop->tellListeners(event);
         if (event.stopped)

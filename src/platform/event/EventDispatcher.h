@@ -63,10 +63,14 @@ public:
     void dispatch(const Ref<Event>& event) { dispatch(*event); }
     void dispatch(std::string type);
     void dispatch(std::string type, Value data);
+    // Tells the event to each object of a way that was fixed earlier, as that of a touch is. The first is the target.
+    static void dispatchAlong(Event& event, const std::vector<Ref<EventDispatcher>>& way);
 
 protected:
     // The next object that a bubbling event reaches.
     virtual EventDispatcher* bubblesTo() const { return nullptr; }
+    // A listener for the type has come.
+    virtual void listenerAdded(std::string_view) {}
 
 private:
     // Tells listeners apart: the owner and its method, or the number given to a function.

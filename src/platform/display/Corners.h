@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/display/DisplayObject.h"
+
+namespace olvara {
+
+// Where a piece of a page lies on it, from 0 to 1.
+struct PagePart {
+    float u0, v0, u1, v1;
+};
+
+// Fills in the four corners of a rectangle that stands in the picture as the matrix says.
+inline void writeCorners(Vertex* corners, const Matrix& toPixels, const Rectangle& place, const PagePart& part, std::uint32_t colour) {
+    const Matrix& m = toPixels;
+    const auto x = static_cast<float>(m.a * place.x + m.c * place.y + m.tx);
+    const auto y = static_cast<float>(m.b * place.x + m.d * place.y + m.ty);
+    const auto acrossX = static_cast<float>(m.a * place.width), acrossY = static_cast<float>(m.b * place.width);
+    const auto downX = static_cast<float>(m.c * place.height), downY = static_cast<float>(m.d * place.height);
+    corners[0] = {x, y, part.u0, part.v0, colour};
+    corners[1] = {x + acrossX, y + acrossY, part.u1, part.v0, colour};
+    corners[2] = {x + downX, y + downY, part.u0, part.v1, colour};
+    corners[3] = {x + acrossX + downX, y + acrossY + downY, part.u1, part.v1, colour};
+}
+
+// Draws a texture stretched over a place, less the empty borders that were cut away.
+inline void drawTexture(Canvas& canvas, const Matrix& toPixels, const Texture& texture, const Rectangle& place, std::uint32_t colour,
+                        Blend blend = Blend::normal) {
+    const double stretchX = place.width / texture.width, stretchY = place.height / texture.height;
+    const Rectangle& filled = texture.filled;
+    const Rectangle covered{place.x + filled.x * stretchX, place.y + filled.y * stretchY, filled.width * stretchX, filled.height * stretchY};
+    writeCorners(canvas.addQuads(*texture.page, 1, blend), toPixels, covered, {texture.u0, texture.v0, texture.u1, texture.v1}, colour);
+}
+
+} // namespace olvara

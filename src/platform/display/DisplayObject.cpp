@@ -1,0 +1,347 @@
+#include "platform/display/DisplayObject.h"
+
+#include "platform/display/Stage.h"
+#include "platform/graphics/Filter.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace olvara {
+
+struct DisplayObject::Extras {
+    Ref<Filter> filter;
+    Ref<DisplayObject> mask;
+    std::optional<Rectangle> clip;
+    int masked = 0; // objects that this one is a mask of
+};
+
+DisplayObject::DisplayObject() = default;
+
+DisplayObject::~DisplayObject() { setMask(nullptr); }
+
+DisplayObject::Extras& DisplayObject::extras() {
+    if (!extrasIfAny)
+        extrasIfAny = std::make_unique<Extras>();
+    return *extrasIfAny;
+}
+
+// Place
+
+void DisplayObject::placeChanged() {
+    matrixIsOld = true;
+    if (parentObject)
+        parentObject->changed();
+}
+
+void DisplayObject::setX(double x) { setPosition(x, place.y); }
+void DisplayObject::setY(double y) { setPosition(place.x, y); }
+
+void DisplayObject::setPosition(double x, double y) {
+    place = {x, y};
+    placeChanged();
+}
+
+void DisplayObject::setPivotX(double x) { setPivot(x, pivot.y); }
+void DisplayObject::setPivotY(double y) { setPivot(pivot.x, y); }
+
+void DisplayObject::setPivot(double x, double y) {
+    pivot = {x, y};
+    placeChanged();
+}
+
+void DisplayObject::centrePivot() {
+    const Point middle = ownBounds().centre();
+    setPivot(middle.x, middle.y);
+}
+
+void DisplayObject::setScaleX(double scale) {
+    scaling.x = scale;
+    placeChanged();
+}
+
+void DisplayObject::setScaleY(double scale) {
+    scaling.y = scale;
+    placeChanged();
+}
+
+void DisplayObject::setScale(double scale) {
+    scaling = {scale, scale};
+    placeChanged();
+}
+
+void DisplayObject::setRotation(double radians) {
+    angle = radians;
+    placeChanged();
+}
+
+void DisplayObject::setSkew(double x, double y) {
+    skew = {x, y};
+    placeChanged();
+}
+
+void DisplayObject::setAlpha(double alpha) {
+    opacity = alpha > 0 ? std::min(alpha, 1.0) : 0;
+    placeChanged();
+}
+
+void DisplayObject::setVisible(bool visible) {
+    isVisible = visible;
+    placeChanged();
+}
+
+void DisplayObject::setTouchable(bool touchable) { isTouchable = touchable; }
+
+const Matrix& DisplayObject::matrix() const {
+    if (!matrixIsOld)
+        return matrixNow;
+    matrixIsOld = false;
+
+    Matrix& m = matrixNow;
+    if (angle == 0 && skew == Point{}) {
+        m = {scaling.x, 0, 0, scaling.y, 0, 0};
+    } else {
+        const double xAxis = angle + skew.y, yAxis = angle + skew.x;
+        const double cosine = std::cos(xAxis), sine = std::sin(xAxis);
+        const bool isTurnOnly = skew.x == skew.y;
+        m.a = scaling.x * cosine;
+        m.b = scaling.x * sine;
+        m.c = -scaling.y * (isTurnOnly ? sine : std::sin(yAxis));
+        m.d = scaling.y * (isTurnOnly ? cosine : std::cos(yAxis));
+    }
+    m.tx = place.x - m.a * pivot.x - m.c * pivot.y;
+    m.ty = place.y - m.b * pivot.x - m.d * pivot.y;
+    return m;
+}
+
+void DisplayObject::setMatrix(const Matrix& matrix) {
+    place = matrix.apply(pivot);
+    scaling = {std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d)};
+
+    // A mirrored matrix counts as a negative scale, not as half a turn of one axis.
+    const bool isMirrored = matrix.a * matrix.d - matrix.b * matrix.c < 0;
+    const double signX = isMirrored && matrix.a < 0 ? -1 : 1, signY = isMirrored && matrix.a >= 0 ? -1 : 1;
+    scaling = {scaling.x * signX, scaling.y * signY};
+    const double xAxis = std::atan2(matrix.b * signX, matrix.a * signX);
+    const double yAxis = std::atan2(-matrix.c * signY, matrix.d * signY);
+    angle = xAxis;
+    skew = {std::remainder(yAxis - xAxis, 2 * std::numbers::pi), 0};
+
+    placeChanged();
+    matrixNow = matrix; // exactly the one that was set
+    matrixIsOld = false;
+}
+
+Matrix DisplayObject::matrixTo(const DisplayObject* space) const {
+    // Up to the first object that the space lies in too: the inverse of anything above may not exist.
+    const auto contains = [space](const DisplayObject* object) {
+        const DisplayObject* above = space;
+        while (above && above != object)
+            above = above->parentObject;
+        return above != nullptr;
+    };
+    Matrix up;
+    const DisplayObject* common = this;
+    for (; common && !contains(common); common = common->parentObject)
+        up = common->matrix().after(up);
+
+    Matrix fromSpace;
+    for (const DisplayObject* object = space; object != common; object = object->parentObject)
+        fromSpace = object->matrix().after(fromSpace);
+    return space == common ? up : fromSpace.inverse().after(up);
+}
+
+// Bounds
+
+double DisplayObject::width() const { return bounds().width; }
+double DisplayObject::height() const { return bounds().height; }
+
+namespace {
+
+// Sets a scale so that the size, measured with it, becomes the wanted one.
+template <class Measure, class SetScale>
+void scaleToSize(double wanted, double scale, Measure measure, SetScale setScale) {
+    if (scale == 0)
+        setScale(1);
+    const double present = measure();
+    setScale(present > 0 ? (scale == 0 ? 1 : scale) * wanted / present : scale);
+}
+
+} // namespace
+
+void DisplayObject::setWidth(double width) {
+    scaleToSize(width, scaling.x, [this] { return this->width(); }, [this](double scale) { setScaleX(scale); });
+}
+
+void DisplayObject::setHeight(double height) {
+    scaleToSize(height, scaling.y, [this] { return this->height(); }, [this](double scale) { setScaleY(scale); });
+}
+
+double DisplayObject::ownLength(double lengthInParent, double scale) {
+    return scale == 0 ? lengthInParent : lengthInParent / std::abs(scale);
+}
+
+Rectangle DisplayObject::boundsIn(const DisplayObject* space) const { return matrixTo(space).boundsOf(ownBounds()); }
+Rectangle DisplayObject::bounds() const { return matrix().boundsOf(ownBounds()); }
+Point DisplayObject::localToGlobal(Point point) const { return matrixTo(nullptr).apply(point); }
+Point DisplayObject::globalToLocal(Point point) const { return matrixTo(nullptr).inverse().apply(point); }
+
+// The tree
+
+Stage* DisplayObject::stage() const { return dynamic_cast<Stage*>(const_cast<DisplayObject*>(this)->root()); }
+
+DisplayObject* DisplayObject::root() {
+    DisplayObject* top = this;
+    while (top->parentObject)
+        top = top->parentObject;
+    return top;
+}
+
+EventDispatcher* DisplayObject::bubblesTo() const { return parentObject; }
+
+void DisplayObject::removeFromParent(bool dispose) {
+    const Ref<DisplayObject> self(this);
+    if (parentObject)
+        parentObject->removeChild(self);
+    if (dispose)
+        this->dispose();
+}
+
+void DisplayObject::dispose() {
+    if (std::exchange(isDisposed, true))
+        return;
+    const Ref<DisplayObject> self(this);
+    removeFromParent();
+    unlistenAll();
+    if (extrasIfAny) {
+        setMask(nullptr);
+        extrasIfAny->filter = nullptr;
+    }
+}
+
+void DisplayObject::listenerAdded(std::string_view type) {
+    if (type != FrameEvent::kType)
+        return;
+    if (Stage* const top = stage())
+        top->tellFramesTo(*this);
+}
+
+// Looks
+
+void DisplayObject::tellChange() {
+    for (DisplayObject* object = this; object && !object->isChanged; object = object->parentObject)
+        object->isChanged = true;
+}
+
+void DisplayObject::setFilter(Ref<Filter> filter) {
+    extras().filter = std::move(filter);
+    placeChanged();
+}
+
+const Ref<Filter>& DisplayObject::filter() const {
+    static const Ref<Filter> none;
+    return extrasIfAny ? extrasIfAny->filter : none;
+}
+
+void DisplayObject::setMask(Ref<DisplayObject> mask) {
+    if (this->mask() == mask || mask == this)
+        return;
+    if (const Ref<DisplayObject>& old = this->mask()) {
+        --old->extras().masked;
+        old->placeChanged();
+    }
+    if (mask) {
+        ++mask->extras().masked;
+        mask->placeChanged();
+    }
+    extras().mask = std::move(mask);
+    placeChanged();
+}
+
+const Ref<DisplayObject>& DisplayObject::mask() const {
+    static const Ref<DisplayObject> none;
+    return extrasIfAny ? extrasIfAny->mask : none;
+}
+
+void DisplayObject::setClip(std::optional<Rectangle> clip) {
+    extras().clip = clip;
+    placeChanged();
+}
+
+const std::optional<Rectangle>& DisplayObject::clip() const {
+    static const std::optional<Rectangle> none;
+    return extrasIfAny ? extrasIfAny->clip : none;
+}
+
+Rectangle DisplayObject::maskInParent() const {
+    const DisplayObject& shape = *extrasIfAny->mask;
+    return shape.parentObject ? shape.boundsIn(parentObject) : shape.bounds();
+}
+
+DisplayObject* DisplayObject::hitTest(Point point) { return ownBounds().contains(point) ? this : nullptr; }
+
+DisplayObject* DisplayObject::hitTestInParent(Point point) {
+    const Matrix& m = matrix();
+    if (!isVisible || !isTouchable || m.a * m.d == m.b * m.c)
+        return nullptr;
+    const Point inside = m.inverse().apply(point);
+    if (extrasIfAny) {
+        const Extras& with = *extrasIfAny;
+        const bool isCutAway = (with.clip && !with.clip->contains(inside)) || (with.mask && !maskInParent().contains(point));
+        if (with.masked > 0 || isCutAway)
+            return nullptr;
+    }
+    return hitTest(inside);
+}
+
+void DisplayObject::drawIn(Canvas& canvas, const DrawState& parentState) {
+    isChanged = false;
+    if (!isVisible || opacity == 0 || isDisposed)
+        return;
+    const DrawState state{parentState.toPixels.after(matrix()), static_cast<float>(parentState.alpha * opacity)};
+    if (extrasIfAny)
+        drawWithExtras(canvas, parentState, state);
+    else
+        draw(canvas, state);
+}
+
+void DisplayObject::drawWithExtras(Canvas& canvas, const DrawState& parentState, const DrawState& state) {
+    const Extras& with = *extrasIfAny;
+    if (with.masked > 0)
+        return;
+
+    std::optional<Rectangle> cut;
+    if (with.mask)
+        cut = parentState.toPixels.boundsOf(maskInParent());
+    if (with.clip) {
+        const Rectangle clip = state.toPixels.boundsOf(*with.clip);
+        cut = cut ? cut->intersectedWith(clip) : clip;
+    }
+    if (cut && (cut->empty() || !canvas.isVisible(*cut)))
+        return;
+
+    if (cut)
+        canvas.pushClip(*cut);
+    if (with.filter)
+        drawFiltered(canvas, state);
+    else
+        draw(canvas, state);
+    if (cut)
+        canvas.popClip();
+}
+
+void DisplayObject::drawFiltered(Canvas& canvas, const DrawState& state) {
+    const Matrix& m = state.toPixels;
+    const Ref<Filter> filter = extrasIfAny->filter;
+    const double pixelsPerUnit = std::sqrt(std::abs(m.a * m.d - m.b * m.c));
+    const double padding = filter->padding() * pixelsPerUnit;
+    Rectangle covered = m.boundsOf(ownBounds());
+    covered = {covered.x - padding, covered.y - padding, covered.width + 2 * padding, covered.height + 2 * padding};
+    if (!canvas.isVisible(covered))
+        return;
+
+    canvas.beginFiltered(covered);
+    draw(canvas, {m, 1});
+    canvas.endFiltered(*filter, pixelsPerUnit, state.alpha);
+}
+
+} // namespace olvara

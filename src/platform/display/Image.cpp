@@ -1,0 +1,120 @@
+#include "platform/display/Image.h"
+
+#include "platform/display/Corners.h"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+namespace olvara {
+
+namespace {
+
+// A stretch of a way that counts from 0 to 1.
+struct Stretch {
+    double from = 0, to = 1;
+};
+
+// The stretch on which a number that runs from one end to the other stays between the limits.
+Stretch stretchWithin(double start, double end, double lowest, double highest) {
+    if (start == end)
+        return {};
+    double from = (lowest - start) / (end - start), to = (highest - start) / (end - start);
+    if (from > to)
+        std::swap(from, to);
+    return {std::clamp(from, 0.0, 1.0), std::clamp(to, 0.0, 1.0)};
+}
+
+// A point between four corners, given by how far across and how far down it lies.
+Point between(const std::array<Point, 4>& corners, double across, double down) {
+    const Point top = corners[0] * (1 - across) + corners[1] * across;
+    const Point bottom = corners[2] * (1 - across) + corners[3] * across;
+    return top * (1 - down) + bottom * down;
+}
+
+std::array<Point, 4> cornersOf(const Rectangle& r) {
+    return {{{r.x, r.y}, {r.right(), r.y}, {r.x, r.bottom()}, {r.right(), r.bottom()}}};
+}
+
+} // namespace
+
+// Which part of the picture is shown, and where.
+struct Image::Cut {
+    std::array<Point, 4> shownPart = cornersOf({0, 0, 1, 1});
+    std::optional<std::array<Point, 4>> places;
+};
+
+Image::Image(Ref<Texture> texture) : Quad(0, 0), shown(std::move(texture)) { takeNaturalSize(); }
+Image::~Image() = default;
+
+void Image::setTexture(Ref<Texture> texture) {
+    const bool wasEmpty = !shown && ownWidth == 0 && ownHeight == 0;
+    shown = std::move(texture);
+    changed();
+    if (wasEmpty)
+        takeNaturalSize();
+}
+
+void Image::takeNaturalSize() { setSize(shown ? shown->width : 0, shown ? shown->height : 0); }
+
+void Image::setCorners(const std::array<Point, 4>& corners) {
+    if (!cut)
+        cut = std::make_unique<Cut>();
+    cut->shownPart = corners;
+    changed();
+}
+
+void Image::setCornerPositions(const std::array<Point, 4>& positions) {
+    if (!cut)
+        cut = std::make_unique<Cut>();
+    cut->places = positions;
+    changed();
+}
+
+void Image::setBlend(Blend blend) {
+    how = blend;
+    changed();
+}
+
+Rectangle Image::ownBounds() const {
+    if (!cut || !cut->places)
+        return Quad::ownBounds();
+    Rectangle around{(*cut->places)[0].x, (*cut->places)[0].y, 0, 0};
+    for (const Point& place : *cut->places)
+        around = around.unitedWith({place.x, place.y, 0, 0});
+    return around;
+}
+
+void Image::draw(Canvas& canvas, const DrawState& state) {
+    if (!shown)
+        return;
+    if (cut)
+        drawCut(canvas, state);
+    else
+        drawTexture(canvas, state.toPixels, *shown, {0, 0, ownWidth, ownHeight}, vertexColour(rgb, state.alpha), how);
+}
+
+void Image::drawCut(Canvas& canvas, const DrawState& state) const {
+    // Only what has pixels is drawn: beyond it the page shows other pictures, or the same again if it repeats.
+    const Texture& texture = *shown;
+    const std::array<Point, 4>& part = cut->shownPart;
+    const Rectangle& filled = texture.filled;
+    const Rectangle limits{filled.x / texture.width, filled.y / texture.height, filled.width / texture.width, filled.height / texture.height};
+    const bool repeats = texture.page->repeats;
+    const Stretch across = repeats ? Stretch{} : stretchWithin(part[0].x, part[1].x, limits.x, limits.right());
+    const Stretch down = repeats ? Stretch{} : stretchWithin(part[0].y, part[2].y, limits.y, limits.bottom());
+
+    const std::array<Point, 4> places = cut->places ? *cut->places : cornersOf({0, 0, ownWidth, ownHeight});
+    const std::uint32_t colour = vertexColour(rgb, state.alpha);
+    Vertex* corner = canvas.addQuads(*texture.page, 1, how);
+    for (const double y : {down.from, down.to})
+        for (const double x : {across.from, across.to}) {
+            const Point place = state.toPixels.apply(between(places, x, y));
+            const Point onPicture = between(part, x, y);
+            *corner++ = {static_cast<float>(place.x), static_cast<float>(place.y),
+                         static_cast<float>(std::lerp(texture.u0, texture.u1, (onPicture.x - limits.x) / limits.width)),
+                         static_cast<float>(std::lerp(texture.v0, texture.v1, (onPicture.y - limits.y) / limits.height)), colour};
+        }
+}
+
+} // namespace olvara

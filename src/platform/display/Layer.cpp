@@ -1,0 +1,67 @@
+#include "platform/display/Layer.h"
+
+#include "platform/base/Hold.h"
+#include "platform/display/AnimationClock.h"
+#include "platform/display/FrameCalls.h"
+#include "platform/display/TouchTracker.h"
+
+namespace olvara {
+
+struct Layer::Inside {
+    Inside(Layer& layer, Surface& surface, const Clock& clock) : canvas(surface), touches(layer, clock) {}
+
+    Canvas canvas;
+    TouchTracker touches;
+    FrameCalls calls;
+    AnimationClock animations;
+};
+
+Layer::Layer(Surface& surface, const Clock& clock, Rectangle viewport, double stageWidth, double stageHeight)
+    : view(viewport), top(make<Stage>(*this, stageWidth, stageHeight)), inside(std::make_unique<Inside>(*this, surface, clock)) {}
+
+Layer::~Layer() {
+    runGuarded([this] { top->dispose(); });
+}
+
+void Layer::setViewport(const Rectangle& viewport) { view = viewport; }
+void Layer::start() { runs = true; }
+void Layer::stop() { runs = false; }
+
+void Layer::step(double seconds) {
+    if (!runs || stepped)
+        return;
+    const Ref<Layer> self(this); // a listener may let go of it
+    stepped = true;
+    const Hold running([this] { stepped = false; });
+
+    inside->calls.beginFrame();
+    inside->touches.step();
+    top->enterFrame(seconds);
+    inside->animations.advance(seconds);
+    draw();
+}
+
+void Layer::draw() {
+    const double scale = contentScale();
+    inside->canvas.begin(view);
+    top->drawIn(inside->canvas, {{scale, 0, 0, scale, view.x, view.y}, 1});
+    inside->canvas.end();
+}
+
+void Layer::point(const Pointer& pointer) { inside->touches.take(pointer); }
+
+void Layer::animate(Ref<EventDispatcher> object, std::function<void(double seconds)> advance) {
+    inside->animations.add(std::move(object), std::move(advance));
+}
+void Layer::stopAnimating(const EventDispatcher* object) { inside->animations.remove(object); }
+bool Layer::isAnimated(const EventDispatcher* object) const { return inside->animations.has(object); }
+
+void Layer::onNextFrame(const Counted* owner, std::string_view name, std::function<void()> call) {
+    inside->calls.next(owner, name, std::move(call));
+}
+void Layer::afterFrames(int frames, std::function<void()> call) { inside->calls.after(frames, std::move(call)); }
+
+int Layer::frames() const { return inside->calls.frames(); }
+int Layer::drawCalls() const { return inside->canvas.drawCalls(); }
+
+} // namespace olvara

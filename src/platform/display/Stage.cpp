@@ -1,0 +1,42 @@
+#include "platform/display/Stage.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+Stage::Stage(Layer& layer, double width, double height) : owner(layer), size{0, 0, width, height} {}
+
+void Stage::setStageSize(double width, double height) {
+    if (size.width == width && size.height == height)
+        return;
+    size = {0, 0, width, height};
+    dispatch("resize");
+}
+
+DisplayObject* Stage::hitTest(Point point) {
+    DisplayObject* const hit = Container::hitTest(point);
+    return hit ? hit : this;
+}
+
+void Stage::tellFramesTo(DisplayObject& listener) {
+    if (std::ranges::none_of(frameListeners, [&](const auto& known) { return known.get() == &listener; }))
+        frameListeners.emplace_back(&listener);
+}
+
+void Stage::enterFrame(double seconds) {
+    const auto hears = [this](const Weak<DisplayObject>& weak) {
+        DisplayObject* const listener = weak.get();
+        return listener && listener->root() == this && listener->hasListener(FrameEvent::kType);
+    };
+    std::erase_if(frameListeners, std::not_fn(hears));
+    if (frameListeners.empty())
+        return;
+
+    const auto event = make<FrameEvent>(seconds);
+    const std::size_t already = frameListeners.size(); // later ones wait for the next frame
+    for (std::size_t i = 0; i < already; ++i)
+        if (hears(frameListeners[i])) // an earlier one may have taken it away
+            runGuarded([&] { frameListeners[i].lock()->dispatch(*event); });
+}
+
+} // namespace olvara

@@ -1,0 +1,133 @@
+#include "platform/display/TouchTracker.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+namespace {
+
+bool contains(const std::vector<Ref<EventDispatcher>>& path, const Ref<EventDispatcher>& object) {
+    return std::ranges::find(path, object) != path.end();
+}
+
+} // namespace
+
+void TouchTracker::take(const Pointer& pointer) {
+    forgetUnstepped();
+    arrivedAt = clock.milliseconds();
+
+    // Moves within a frame become one; began and ended never do.
+    const bool isMove = pointer.phase == TouchPhase::moved || pointer.phase == TouchPhase::hover;
+    const auto last = std::find_if(arrived.rbegin(), arrived.rend(), [&](const Pointer& one) { return one.id == pointer.id; });
+    if (isMove && last != arrived.rend() && last->phase == pointer.phase && !last->cancelled)
+        *last = pointer;
+    else
+        arrived.push_back(pointer);
+}
+
+void TouchTracker::step() {
+    forgetUnstepped();
+    lastStep = clock.milliseconds();
+    for (const Pointer& pointer : std::exchange(arrived, {}))
+        apply(pointer);
+    tell();
+}
+
+// Time stands still within a turn and a frame ends it. So what came at a time at which no step took place came while the
+// layer stood still.
+void TouchTracker::forgetUnstepped() {
+    if (arrived.empty() || arrivedAt == clock.milliseconds() || arrivedAt == lastStep)
+        return;
+    for (const Pointer& pointer : std::exchange(arrived, {}))
+        if (pointer.phase == TouchPhase::ended)
+            takeAway(pointer.id);
+}
+
+TouchTracker::Finger* TouchTracker::find(int id) {
+    const auto found = std::ranges::find(fingers, id, [](const Finger& finger) { return finger.touch.id; });
+    return found == fingers.end() ? nullptr : &*found;
+}
+
+void TouchTracker::apply(const Pointer& pointer) {
+    if (const Finger* finger = find(pointer.id); finger && finger->hasNews)
+        tell(); // one event for each phase of a finger
+
+    Finger* const finger = find(pointer.id);
+    const Point global = (pointer.pixels - Point{layer.viewport().x, layer.viewport().y}) * (1 / layer.contentScale());
+    const bool isDown = finger && finger->touch.phase != TouchPhase::hover;
+    if (pointer.cancelled)
+        takeAway(pointer.id);
+    else if (pointer.phase == TouchPhase::began || (pointer.phase == TouchPhase::hover && !isDown))
+        put(pointer.id, pointer.phase, global);
+    else if (isDown && pointer.phase != TouchPhase::hover)
+        move(*finger, pointer.phase, global);
+}
+
+// A finger comes down, or the mouse hovers: the objects under it now are the ones that hear it.
+void TouchTracker::put(int id, TouchPhase phase, Point global) {
+    Touch touch{.id = id, .phase = phase, .global = global, .previous = global, .time = clock.milliseconds()};
+    touch.target = layer.stage().hitTest(global);
+    for (DisplayObject* object = touch.target.get(); object; object = object->parent())
+        touch.path.emplace_back(object);
+
+    Finger* const known = find(id);
+    if (!known) {
+        fingers.push_back({std::move(touch), true});
+        return;
+    }
+    leave(known->touch.path, touch.path);
+    touch.previous = known->touch.previous;
+    *known = {std::move(touch), true};
+}
+
+void TouchTracker::move(Finger& finger, TouchPhase phase, Point global) {
+    if (phase == TouchPhase::moved && finger.touch.global == global)
+        return;
+    finger.touch.phase = phase;
+    finger.touch.global = global;
+    finger.touch.time = clock.milliseconds();
+    finger.hasNews = true;
+}
+
+void TouchTracker::takeAway(int id) {
+    if (Finger* const finger = find(id)) {
+        leave(finger->touch.path, {});
+        fingers.erase(fingers.begin() + (finger - fingers.data()));
+    }
+}
+
+void TouchTracker::leave(const Path& before, const Path& now) {
+    for (const auto& object : before)
+        if (!contains(now, object) && !contains(left, object))
+            left.push_back(object);
+}
+
+void TouchTracker::tell() {
+    if (left.empty() && std::ranges::none_of(fingers, &Finger::hasNews))
+        return;
+
+    std::vector<Touch> touches;
+    std::vector<Path> ways;
+    if (!left.empty())
+        ways.push_back(std::exchange(left, {}));
+    for (Finger& finger : fingers) {
+        touches.push_back(finger.touch);
+        if (std::exchange(finger.hasNews, false))
+            ways.push_back(finger.touch.path);
+        finger.touch.previous = finger.touch.global;
+        if (finger.touch.phase == TouchPhase::began || finger.touch.phase == TouchPhase::moved)
+            finger.touch.phase = TouchPhase::stationary;
+    }
+    std::erase_if(fingers, [](const Finger& finger) { return finger.touch.phase == TouchPhase::ended; });
+
+    // Each object hears the event once, however many of its fingers have news.
+    const auto event = make<TouchEvent>(std::move(touches));
+    Path told;
+    for (Path& way : ways) {
+        std::erase_if(way, [&](const auto& object) { return contains(told, object); });
+        told.insert(told.end(), way.begin(), way.end());
+        runGuarded([&] { EventDispatcher::dispatchAlong(*event, way); });
+    }
+}
+
+} // namespace olvara

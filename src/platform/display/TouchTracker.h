@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/display/Layer.h"
+
+#include <vector>
+
+namespace olvara {
+
+// Follows the fingers on a layer and tells the objects under them. What the system tells between two steps of the layer
+// is kept; a touch that no step followed at once was not meant for this layer and is never heard.
+class TouchTracker {
+public:
+    explicit TouchTracker(Layer& layer, const Clock& clock) : layer(layer), clock(clock), lastStep(clock.milliseconds()) {}
+
+    void take(const Pointer& pointer);
+    void step(); // sends what has come since the last one
+
+private:
+    using Path = std::vector<Ref<EventDispatcher>>;
+
+    // A finger on the layer, or the mouse over it.
+    struct Finger {
+        Touch touch;
+        bool hasNews = false;
+    };
+
+    void forgetUnstepped();
+    void apply(const Pointer& pointer);
+    void put(int id, TouchPhase phase, Point global);
+    void move(Finger& finger, TouchPhase phase, Point global);
+    void takeAway(int id);
+    void leave(const Path& before, const Path& now);
+    void tell();
+    Finger* find(int id);
+
+    Layer& layer;
+    const Clock& clock;
+    std::vector<Pointer> arrived;
+    double arrivedAt = 0, lastStep; // milliseconds
+    std::vector<Finger> fingers;
+    Path left; // objects whose finger has gone without an end
+};
+
+} // namespace olvara
