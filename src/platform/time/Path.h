@@ -12,6 +12,7 @@ class Path {
 public:
     explicit Path(std::vector<Point> points) : points(std::move(points)) {}
     Point at(double part) const; // part from 0 (first point) to 1 (last)
+    void setStart(Point start) { points.at(0) = start; }
 
 private:
     std::vector<Point> points;

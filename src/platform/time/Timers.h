@@ -17,27 +17,31 @@ public:
     // count 0 ticks for ever.
     Timer(Timers& timers, double periodInMilliseconds, int count, std::function<void()> onTick, std::function<void()> onComplete = {});
 
-    void start();
+    void start(); // nothing once all ticks are done, until a reset
     void stop();  // keeps the ticks counted so far
     void reset(); // stops and starts counting anew
-    bool running() const;
-    int ticks() const;
-    int ticksLeft() const; // 0 for an endless one
-    double period() const;
-    void setPeriod(double milliseconds);
+    bool running() const { return runs; }
+    int ticks() const { return ticked; }
+    int ticksLeft() const { return count == 0 ? 0 : count - ticked; } // 0 for an endless one
+    double period() const { return periodMs; }
+    void setPeriod(double milliseconds); // a running one is due a whole new period from now
 
     // Goes on in the background of a phone that otherwise lets programs sleep.
-    void setRunsInBackground(bool runs);
+    void setRunsInBackground(bool marked) { inBackground = marked; }
 
 private:
     friend class Timers;
+    void tick();
+
     Timers& timers;
     double periodMs;
-    int count;
+    const int count;
     int ticked = 0;
+    int id = 0; // of a one-shot
+    double setAt = 0;
     double due = 0;
-    std::int64_t order = 0;
-    bool started = false;
+    std::int64_t order = 0; // of timers due together, the one set first fires first
+    bool runs = false;
     bool inBackground = false;
     std::function<void()> onTick;
     std::function<void()> onComplete;
@@ -58,17 +62,22 @@ public:
     Ref<Timer> every(double milliseconds, std::function<void()> onTick, int count = 0);
 
     void runDue();
-    void setSleeping(bool sleeping); // only timers marked for the background run on
+    void setSleeping(bool sleeping); // only timers marked for the background run on; the others stand still
     const Clock& time() const { return clock; }
 
 private:
     friend class Timer;
+    void add(Timer& timer);
+    void remove(const Timer& timer);
+    bool standsStill(const Timer& timer) const { return sleeping && !timer.inBackground; }
+
     const Clock& clock;
     std::vector<Ref<Timer>> running;
-    std::int64_t nextOrder = 0;
+    std::vector<Ref<Timer>> dueNow; // in this turn; kept for its memory
+    std::int64_t lastOrder = 0;
+    Id lastId = 0;
     bool sleeping = false;
-    Id nextId = 1;
-    std::vector<std::pair<Id, Ref<Timer>>> oneShots;
+    double asleepSince = 0;
 };
 
 } // namespace olvara

@@ -1,0 +1,54 @@
+#include "platform/time/TweenList.h"
+
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
+namespace olvara {
+
+void TweenList::add(Tween& tween) {
+    if (!std::exchange(tween.isListed, true))
+        tweens.emplace_back(&tween);
+}
+
+void TweenList::advance(double seconds) {
+    const std::size_t already = tweens.size(); // those that begin meanwhile wait for the next step
+    for (std::size_t i = 0; i < already; ++i) {
+        Tween& tween = *tweens[i];
+        if (tween.moving)
+            tween.advance(tween.inFrames ? 1 : seconds);
+    }
+    if (std::exchange(someStand, false))
+        dropStanding();
+}
+
+void TweenList::dropStanding() {
+    auto firstStanding = tweens.begin();
+    for (auto tween = tweens.begin(); tween != tweens.end(); ++tween)
+        if ((*tween)->moving)
+            std::iter_swap(firstStanding++, tween);
+
+    // What ends with them may begin other tweens, so the list must be whole by then.
+    std::vector<Ref<Tween>> standing(std::make_move_iterator(firstStanding), std::make_move_iterator(tweens.end()));
+    tweens.erase(firstStanding, tweens.end());
+    for (const auto& tween : standing)
+        tween->isListed = false;
+}
+
+void TweenList::clear() {
+    const auto last = std::exchange(tweens, {});
+    byTarget.clear();
+}
+
+std::size_t TweenList::count() const {
+    return std::ranges::count_if(tweens, [](const Ref<Tween>& tween) { return tween->moving; });
+}
+
+void TweenList::unlink(const Counted& target, const Tween& tween) {
+    const auto [first, last] = byTarget.equal_range(&target);
+    const auto found = std::find_if(first, last, [&](const auto& entry) { return entry.second == &tween; });
+    if (found != last)
+        byTarget.erase(found);
+}
+
+} // namespace olvara
