@@ -1,12 +1,9 @@
 """Builds everything: calls the makers, puts their results in place, and reports what is still a stand-in."""
 import json
-import runpy
 import subprocess
 import sys
 from concurrent.futures import ThreadPoolExecutor
 
-from art import registry
-from art.kit.paint import document
 from . import report
 from .art import load_art, picture_svg
 from .atlases import Sprite, atlas
@@ -52,8 +49,9 @@ def build(target):
     out.remove_others()
 
 
-def source_fingerprint():
-    files = (path for path in CONTENT.rglob("*") if path.is_file() and path.suffix != ".pyc")
+def source_fingerprint(*folders):
+    """Stands for the content of all sources, or of those in some folders."""
+    files = (path for folder in folders or [""] for path in (CONTENT / folder).rglob("*") if path.is_file() and path.suffix != ".pyc")
     return fingerprint(*(part for path in sorted(files) for part in (path.relative_to(CONTENT), path.read_bytes())))
 
 
@@ -135,10 +133,13 @@ def put_partner(out, name, script):
     """Runs the maker of sounds or models in a folder of its own and takes over what it wrote."""
     if not script.exists():
         return
-    made = CACHE / name
-    done = subprocess.run([sys.executable, str(script), "--out", str(made)], capture_output=True, text=True)
-    if done.returncode:
-        raise SourceError(f"{script.relative_to(CONTENT)} failed: {done.stderr.strip()[-2000:]}")
+    made, sources = CACHE / name, source_fingerprint(name, "tables")
+    stamp = made / ".sources"
+    if not stamp.exists() or stamp.read_text() != sources:
+        done = subprocess.run([sys.executable, str(script), "--out", str(made)], capture_output=True, text=True)
+        if done.returncode:
+            raise SourceError(f"{script.relative_to(CONTENT)} failed: {done.stderr.strip()[-2000:]}")
+        stamp.write_text(sources)
     for part in ("package", "remote"):
         for path in sorted((made / part).rglob("*")):
             if path.is_file():

@@ -9,7 +9,7 @@ from art.kit.paint import document
 from art.timeline import Clip, Part, Text
 from .art import call
 from .atlases import LIMIT, Sprite, pack, paint
-from .raster import raster, raster_all
+from .raster import raster_all
 from .standins import clip_standin
 from .store import fingerprint, kept
 from .tables import SourceError

@@ -1,8 +1,8 @@
 """Letters as shapes: praise and digits that are drawn by the recipe, in the game's own typeface."""
 import math
+from functools import lru_cache
 
-from fontTools.pens.svgPathPen import SVGPathPen
-from fontTools.pens.transformPen import TransformPen
+from fontTools.pens.basePen import BasePen
 
 from tools.font import typeface
 from .colour import INK, colour
@@ -56,8 +56,44 @@ def word(text, size, x, y, tones="yellow", arch=.12):
 
 
 def _glyph(letter, size, x, y):
+    return "".join(f"M{x + left:.2f},{y + top:.2f}{strokes}" for left, top, strokes in _contours(letter, size))
+
+
+@lru_cache(maxsize=None)
+def _contours(letter, size):
+    """The letter's lines as (start x, start y, strokes from there on)."""
     glyphs, characters, units = typeface()
-    pen = SVGPathPen(glyphs, lambda value: f"{value:.2f}".rstrip("0").rstrip("."))
-    scale = size / units
-    glyphs[characters[ord(letter)]].draw(TransformPen(pen, (scale, 0, 0, -scale, x, y)))
-    return pen.getCommands()
+    pen = _ContourPen(glyphs, size / units)
+    glyphs[characters[ord(letter)]].draw(pen)
+    return pen.contours
+
+
+class _ContourPen(BasePen):
+    """Writes strokes relative to where each one begins, so that a letter can be moved without drawing it anew."""
+
+    def __init__(self, glyphs, scale):
+        super().__init__(glyphs)
+        self.scale, self.contours = scale, []
+
+    def _moveTo(self, point):
+        self.contours.append((point[0] * self.scale, -point[1] * self.scale, ""))
+
+    def _lineTo(self, point):
+        self._add("l", point)
+
+    def _qCurveToOne(self, control, point):
+        self._add("q", control, point)
+
+    def _curveToOne(self, first, second, point):
+        self._add("c", first, second, point)
+
+    def _closePath(self):
+        self._extend("z")
+
+    def _add(self, stroke, *points):
+        here = self._getCurrentPoint()
+        self._extend(stroke + " ".join(f"{(x - here[0]) * self.scale:.2f},{(here[1] - y) * self.scale:.2f}" for x, y in points))
+
+    def _extend(self, strokes):
+        left, top, before = self.contours[-1]
+        self.contours[-1] = (left, top, before + strokes)
