@@ -8,22 +8,35 @@
 
 namespace olvara {
 
+class ColourFilter;
+class DrawnPage;
 class Filter;
 class Surface;
+struct DrawTarget;
 
 enum class Blend : std::uint8_t { normal, add, erase };
 
-// A corner of what is drawn, in pixels of the target. The colour is multiplied by alpha: 0xAABBGGRR.
+// A corner of what is drawn, in pixels of the target, counted from its upper left corner (the surface's own, wherever the
+// viewport lies). The colour is multiplied by alpha: 0xAABBGGRR.
 struct Vertex {
     float x, y;
     float u, v;
     std::uint32_t colour;
 };
 
+// A colour as the graphics card takes it: multiplied by alpha, red lowest.
+inline std::uint32_t vertexColour(std::uint32_t rgb, double alpha) {
+    const auto part = static_cast<std::uint32_t>(alpha * 255 + 0.5);
+    const auto times = [part](std::uint32_t colour) { return ((colour & 0xFF) * part + 127) / 255; };
+    return part << 24 | times(rgb) << 16 | times(rgb >> 8) << 8 | times(rgb >> 16);
+}
+
 // Takes the quads of a layer in drawing order and sends them to the graphics card in as few draw calls as it can.
 // Without a graphics card it only counts.
 class Canvas {
 public:
+    static constexpr int kMostQuads = 16384; // that addQuads gives at once
+
     explicit Canvas(Surface& surface);
     ~Canvas();
 
@@ -39,7 +52,7 @@ public:
 
     // Between begin and end everything goes to the surface's viewport (pixels), or to a page that is drawn into.
     void begin(const Rectangle& viewport);
-    void beginInto(class RenderTexture& target);
+    void beginInto(const DrawnPage& target);
     void end();
 
     // Draws only inside the rectangle (pixels), itself cut to those already in force.
@@ -52,9 +65,15 @@ public:
     void beginFiltered(const Rectangle& bounds);
     void endFiltered(Filter& filter, double pixelsPerUnit, double alpha);
 
+    // What is drawn between the two goes through the filter's colours, without a picture of its own: much cheaper than
+    // the two above and, for colours, all the same. They can be nested.
+    void beginColours(const ColourFilter& filter);
+    void endColours();
+
     int drawCalls() const; // since begin
 
 private:
+    void start(const DrawTarget& target, const Rectangle& clip);
     void startBatch(const TexturePage& page, Blend blend, int quads);
     void flush();
 

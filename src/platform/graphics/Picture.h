@@ -19,10 +19,10 @@ public:
     Bytes pixels;
 };
 
-// Reads a PNG or JPEG file. Throws DecodeError.
+// Reads a PNG or JPEG file, on any thread. Throws DecodeError.
 Ref<Picture> decodePicture(std::span<const std::uint8_t> file);
 
 Bytes encodePng(const Picture& picture);
-Bytes encodeJpeg(const Picture& picture, int quality);
+Bytes encodeJpeg(const Picture& picture, int quality); // clear parts turn black
 
 } // namespace olvara

@@ -7,14 +7,16 @@
 
 namespace olvara {
 
+class Card;
 class TexturePage;
+struct DrawTarget;
 
 // The drawing surface on the graphics card, shared by both 2D layers and the 3D scene. Sends "created" each time the
 // card gives it (anew). "None" is a surface without a card: everything runs, nothing is drawn.
 class Surface : public EventDispatcher {
 public:
     enum class Kind { none, window, offscreen };
-    Surface(Kind kind, int width, int height);
+    Surface(Kind kind, int width, int height); // throws std::runtime_error where there is no screen or no card
     ~Surface() override;
 
     int width() const;  // pixels
@@ -30,6 +32,11 @@ public:
 
     void add(TexturePage& page); // pages made anew with the surface
     void remove(TexturePage& page);
+
+    // For those who draw.
+    Card* card() const; // nothing without a graphics card
+    DrawTarget target() const;
+    const TexturePage& whitePage() const;
 
 private:
     struct Inside;

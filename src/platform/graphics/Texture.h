@@ -20,13 +20,14 @@ public:
     const int height;
     const bool repeats;
 
-    unsigned glName() const; // uploads the pixels when first asked
-    void forgetGlName();     // the card has lost it
+    virtual unsigned glName() const; // uploads the pixels when first asked
+    virtual void forgetGlName(); // the card has lost it
     const Ref<Picture>& picture() const { return pixels; }
 
 protected:
     TexturePage(Surface& surface, int width, int height); // for pages that are drawn into
-    Surface& surface;
+
+    Weak<Surface> surface; // textures may outlive it
     Ref<Picture> pixels;
     mutable unsigned name = 0;
 };
@@ -51,6 +52,9 @@ public:
 
     // Another texture showing a part (logical units) of this one.
     Ref<Texture> part(const Rectangle& part, std::string name = {}) const;
+
+private:
+    const Rectangle region; // pixels on the page
 };
 
 } // namespace olvara

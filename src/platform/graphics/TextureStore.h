@@ -3,31 +3,42 @@
 #include "platform/graphics/Texture.h"
 
 #include <map>
+#include <set>
 #include <string_view>
 #include <vector>
 
 namespace olvara {
 
-// The pictures of an application by name. Removing a name frees the picture once no image shows it.
+// The pictures of an application by name. Removing a name frees the picture once no image shows it. Where two atlases
+// hold a picture of the same name, the later one shows, and the other one takes over when that atlas goes.
 class TextureStore {
 public:
     explicit TextureStore(Surface& surface) : surface(surface) {}
 
     void add(std::string name, Ref<Texture> texture);
     void addPicture(std::string name, Ref<Picture> picture);
-    // The parts that an atlas description (XML) names, all on one page. Throws DecodeError.
+    // The parts that an atlas description (XML) names, all on one page. An empty name calls the atlas like the picture
+    // file that the description names. Throws DecodeError and then adds nothing.
     void addAtlas(std::string name, Ref<Picture> page, std::string_view description);
 
     Ref<Texture> find(std::string_view name) const; // nothing for an unknown one
     std::vector<Ref<Texture>> withPrefix(std::string_view prefix) const; // in text order of their names
     std::vector<std::string> names(std::string_view prefix) const;
+    bool hasAtlas(std::string_view name) const { return atlases.contains(name); }
     void remove(std::string_view name);
-    void removeAtlas(std::string_view name); // the page's name and all its parts
+    void removeAtlas(std::string_view name); // with all its parts
 
 private:
+    struct Entry {
+        Ref<Texture> texture;
+        std::string atlas; // empty for a picture of its own
+    };
+    void add(const std::string& name, Entry entry);
+    void removeFrom(std::string_view atlas);
+
     Surface& surface;
-    std::map<std::string, Ref<Texture>, std::less<>> textures;
-    std::map<std::string, std::vector<std::string>, std::less<>> atlases;
+    std::map<std::string, std::vector<Entry>, std::less<>> textures; // the last one shows
+    std::set<std::string, std::less<>> atlases;
 };
 
 } // namespace olvara

@@ -1,0 +1,172 @@
+#include "platform/graphics/Canvas.h"
+
+#include "platform/graphics/Card.h"
+#include "platform/graphics/DrawnPage.h"
+#include "platform/graphics/Filter.h"
+#include "platform/graphics/FilteredPicture.h"
+#include "platform/graphics/Surface.h"
+
+#include <stdexcept>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kCorners = 4 * Canvas::kMostQuads;
+constexpr double kFilterReach = 64; // pixels beyond the visible part that a filter can still bring into view
+
+// The whole pixels that a rectangle covers or, with grown false, those nearest to it.
+PixelRectangle pixelsOf(const Rectangle& rectangle, bool grown) {
+    const auto start = [grown](double edge) { return static_cast<int>(grown ? std::floor(edge) : std::round(edge)); };
+    const auto end = [grown](double edge) { return static_cast<int>(grown ? std::ceil(edge) : std::round(edge)); };
+    const int x = start(rectangle.x), y = start(rectangle.y);
+    return {x, y, std::max(0, end(rectangle.right()) - x), std::max(0, end(rectangle.bottom()) - y)};
+}
+
+Rectangle rectangleOf(const PixelRectangle& pixels) {
+    return {static_cast<double>(pixels.x), static_cast<double>(pixels.y), static_cast<double>(pixels.width),
+            static_cast<double>(pixels.height)};
+}
+
+Rectangle widened(const Rectangle& rectangle, double by) {
+    return {rectangle.x - by, rectangle.y - by, rectangle.width + 2 * by, rectangle.height + 2 * by};
+}
+
+} // namespace
+
+struct Canvas::Inside {
+    explicit Inside(Surface& surface) : surface(surface), corners(std::make_unique_for_overwrite<Vertex[]>(kCorners)) {}
+
+    // What is drawn into at the moment: the surface or a page, and within it the pictures of filtered objects.
+    struct Level {
+        DrawTarget target;
+        Point origin{};            // the pixel that its upper left corner is
+        Ref<DrawnPage> filtered{}; // the picture of a filtered object
+        Rectangle bounds{};        // of that object
+        int outerColours = -1;
+    };
+
+    Surface& surface;
+    const std::unique_ptr<Vertex[]> corners;
+    std::vector<Run> runs;
+    std::vector<Level> levels;
+    std::vector<PixelRectangle> clips;
+    std::vector<std::array<double, 20>> colourMatrices; // all since begin
+    std::vector<int> outerColours;
+    int colours = -1; // the matrix in force
+    int drawCalls = 0;
+};
+
+Canvas::Canvas(Surface& surface) : capacity(kCorners), inside(std::make_unique<Inside>(surface)) { vertices = inside->corners.get(); }
+
+Canvas::~Canvas() = default;
+
+const TexturePage& Canvas::whitePage() const { return inside->surface.whitePage(); }
+int Canvas::drawCalls() const { return inside->drawCalls; }
+
+void Canvas::begin(const Rectangle& viewport) {
+    const DrawTarget target = inside->surface.target();
+    start(target, viewport.intersectedWith({0, 0, static_cast<double>(target.width), static_cast<double>(target.height)}));
+}
+
+void Canvas::beginInto(const DrawnPage& page) {
+    start(page.target(), {0, 0, static_cast<double>(page.width), static_cast<double>(page.height)});
+}
+
+void Canvas::start(const DrawTarget& target, const Rectangle& clip) {
+    inside->levels.assign(1, {.target = target});
+    inside->clips.assign(1, pixelsOf(clip, false));
+    inside->colourMatrices.clear();
+    inside->colours = -1;
+    inside->drawCalls = 0;
+}
+
+void Canvas::end() { flush(); }
+
+void Canvas::startBatch(const TexturePage& page, Blend blend, int quads) {
+    if (quads > kMostQuads)
+        throw std::length_error(std::to_string(quads) + " quads can't be drawn at once");
+    if (used + 4 * quads > capacity)
+        flush();
+    batchPage = &page;
+    batchBlend = blend;
+
+    const Point origin = inside->levels.back().origin;
+    PixelRectangle clip = inside->clips.back();
+    clip.x -= static_cast<int>(origin.x);
+    clip.y -= static_cast<int>(origin.y);
+    std::vector<Run>& runs = inside->runs;
+    const bool goesOn = !runs.empty() && runs.back().page == &page && runs.back().blend == blend && runs.back().clip == clip &&
+                        runs.back().colourChange == inside->colours;
+    if (!goesOn)
+        runs.push_back({&page, blend, clip, inside->colours, used / 4});
+}
+
+void Canvas::flush() {
+    if (Card* card = inside->surface.card(); card && used > 0) {
+        const Inside::Level& level = inside->levels.back();
+        card->draw(level.target, level.origin, {vertices, static_cast<std::size_t>(used)}, inside->runs, inside->colourMatrices);
+    }
+    inside->drawCalls += static_cast<int>(inside->runs.size());
+    inside->runs.clear();
+    used = 0;
+    batchPage = nullptr;
+}
+
+void Canvas::pushClip(const Rectangle& clip) {
+    inside->clips.push_back(pixelsOf(clip.intersectedWith(rectangleOf(inside->clips.back())), false));
+    batchPage = nullptr;
+}
+
+void Canvas::popClip() {
+    inside->clips.pop_back();
+    batchPage = nullptr;
+}
+
+bool Canvas::isVisible(const Rectangle& bounds) const {
+    return !bounds.intersectedWith(rectangleOf(inside->clips.back())).empty();
+}
+
+void Canvas::beginFiltered(const Rectangle& bounds) {
+    flush();
+    const Rectangle seen = widened(rectangleOf(inside->clips.back()), kFilterReach).intersectedWith(bounds);
+    const PixelRectangle area = pixelsOf(seen, true);
+
+    // A clear border all around lets filters read beyond the edge.
+    const Ref<DrawnPage> page = make<DrawnPage>(inside->surface, area.width + 2, area.height + 2);
+    const Point origin{area.x - 1.0, area.y - 1.0};
+    inside->levels.push_back({page->target(), origin, page, bounds, std::exchange(inside->colours, -1)});
+    inside->clips.push_back(area);
+}
+
+void Canvas::endFiltered(Filter& filter, double pixelsPerUnit, double alpha) {
+    flush();
+    const Inside::Level drawn = std::move(inside->levels.back());
+    inside->levels.pop_back();
+    inside->clips.pop_back();
+    inside->colours = drawn.outerColours;
+
+    FilteredPicture picture(inside->surface, {drawn.filtered, drawn.origin}, drawn.bounds, pixelsPerUnit);
+    filter.apply(picture);
+    const FilteredPicture::Drawn& result = picture.result();
+    coverWith(*result.page, result.corner, vertexColour(0xFFFFFF, alpha), addQuads(*result.page, 1));
+}
+
+void Canvas::beginColours(const ColourFilter& filter) {
+    inside->outerColours.push_back(inside->colours);
+    const auto& outer = inside->colours < 0 ? ColourFilter().matrix() : inside->colourMatrices[inside->colours];
+    ColourFilter both;
+    both.concat(filter.matrix());
+    both.concat(outer);
+    inside->colours = static_cast<int>(inside->colourMatrices.size());
+    inside->colourMatrices.push_back(both.matrix());
+    batchPage = nullptr;
+}
+
+void Canvas::endColours() {
+    inside->colours = inside->outerColours.back();
+    inside->outerColours.pop_back();
+    batchPage = nullptr;
+}
+
+} // namespace olvara

@@ -1,0 +1,76 @@
+#include "platform/graphics/GlContext.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+namespace olvara {
+
+namespace {
+
+constexpr const char* kTitle = "Olvara";
+
+void startVideo(bool shown) {
+    if (SDL_WasInit(SDL_INIT_VIDEO) == 0 && !shown) {
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody reads the "quit" that a signal would turn into
+    }
+    const int failed = SDL_InitSubSystem(SDL_INIT_VIDEO);
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    if (failed)
+        throw std::runtime_error(shown ? "There is no screen to show the game on." : "Pictures can't be drawn: " + std::string(SDL_GetError()));
+}
+
+// Pixels for each unit in which the system measures windows.
+double pixelsPerWindowUnit(SDL_Window* window) {
+    int units = 0, pixels = 0;
+    SDL_GetWindowSize(window, &units, nullptr);
+    SDL_GL_GetDrawableSize(window, &pixels, nullptr);
+    return units > 0 && pixels > 0 ? static_cast<double>(pixels) / units : 1;
+}
+
+} // namespace
+
+GlContext::GlContext(bool shown, int width, int height) {
+    startVideo(shown);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    const Uint32 look = shown ? SDL_WINDOW_SHOWN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+    window = SDL_CreateWindow(kTitle, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, look | SDL_WINDOW_OPENGL);
+    try {
+        make();
+    } catch (...) {
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw;
+    }
+}
+
+GlContext::~GlContext() {
+    SDL_GL_DeleteContext(context);
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void GlContext::make() {
+    context = window ? SDL_GL_CreateContext(window) : nullptr;
+    if (!context)
+        throw std::runtime_error("The graphics card can't draw the game (OpenGL ES 3.0): " + std::string(SDL_GetError()));
+}
+
+void GlContext::use() const { SDL_GL_MakeCurrent(window, context); }
+
+void GlContext::renew() {
+    SDL_GL_DeleteContext(context);
+    make();
+}
+
+void GlContext::present() const { SDL_GL_SwapWindow(window); }
+
+void GlContext::resize(int width, int height) const {
+    const double scale = pixelsPerWindowUnit(window);
+    SDL_SetWindowSize(window, static_cast<int>(width / scale), static_cast<int>(height / scale));
+}
+
+} // namespace olvara

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+struct SDL_Window;
+
+namespace olvara {
+
+// The way to the graphics card: a window, shown or hidden, and what the card keeps for it.
+class GlContext {
+public:
+    GlContext(bool shown, int width, int height); // throws std::runtime_error where there is no screen or no card
+    ~GlContext();
+    GlContext(const GlContext&) = delete;
+    GlContext& operator=(const GlContext&) = delete;
+
+    void use() const; // two of them can live side by side; OpenGL calls go to the one used last
+    void renew();     // loses everything on the card
+    void present() const;
+    void resize(int width, int height) const; // pixels
+
+private:
+    void make();
+
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+};
+
+} // namespace olvara

@@ -1,0 +1,113 @@
+#include "platform/graphics/Picture.h"
+
+#include "platform/value/Amf3.h"
+
+#include <png.h>
+#include <turbojpeg.h>
+
+#include <memory>
+#include <string>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kLongestSide = 16384; // pixels; graphics cards take no more
+
+std::uint8_t multiplied(int colour, int alpha) { return static_cast<std::uint8_t>((colour * alpha + 127) / 255); }
+
+std::uint8_t divided(int colour, int alpha) {
+    return static_cast<std::uint8_t>(alpha == 0 ? 0 : std::min(255, (colour * 255 + alpha / 2) / alpha));
+}
+
+template <class Change> void changeColours(Bytes& pixels, Change change) {
+    for (std::size_t i = 0; i + 3 < pixels.size(); i += 4)
+        for (std::size_t colour = i; colour < i + 3; ++colour)
+            pixels[colour] = change(pixels[colour], pixels[i + 3]);
+}
+
+Ref<Picture> blankPicture(std::string_view format, std::int64_t width, std::int64_t height) {
+    if (width < 1 || height < 1 || width > kLongestSide || height > kLongestSide)
+        throw DecodeError(std::string(format) + " picture: a size of " + std::to_string(width) + " by " + std::to_string(height) +
+                          " can't be shown");
+    return make<Picture>(static_cast<int>(width), static_cast<int>(height));
+}
+
+Ref<Picture> decodePng(std::span<const std::uint8_t> file) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    const std::unique_ptr<png_image, void (*)(png_image*)> cleaner(&image, png_image_free);
+    const auto check = [&](int succeeded) {
+        if (!succeeded)
+            throw DecodeError("PNG picture: " + std::string(image.message));
+    };
+
+    check(png_image_begin_read_from_memory(&image, file.data(), file.size()));
+    image.format = PNG_FORMAT_RGBA;
+    const Ref<Picture> picture = blankPicture("PNG", image.width, image.height);
+    check(png_image_finish_read(&image, nullptr, picture->pixels.data(), 0, nullptr));
+    changeColours(picture->pixels, multiplied);
+    return picture;
+}
+
+using JpegHandle = std::unique_ptr<void, int (*)(tjhandle)>;
+
+Ref<Picture> decodeJpeg(std::span<const std::uint8_t> file) {
+    const JpegHandle jpeg(tjInitDecompress(), tjDestroy);
+    const auto check = [&](int result) {
+        if (result != 0)
+            throw DecodeError("JPEG picture: " + std::string(tjGetErrorStr2(jpeg.get())));
+    };
+
+    int width = 0, height = 0, sampling = 0, colours = 0;
+    const auto length = static_cast<unsigned long>(file.size());
+    check(tjDecompressHeader3(jpeg.get(), file.data(), length, &width, &height, &sampling, &colours));
+    const Ref<Picture> picture = blankPicture("JPEG", width, height);
+    check(tjDecompress2(jpeg.get(), file.data(), length, picture->pixels.data(), width, 0, height, TJPF_RGBA, 0));
+    return picture;
+}
+
+bool startsWith(std::span<const std::uint8_t> file, std::initializer_list<std::uint8_t> start) {
+    return file.size() >= start.size() && std::equal(start.begin(), start.end(), file.begin());
+}
+
+} // namespace
+
+Ref<Picture> decodePicture(std::span<const std::uint8_t> file) {
+    if (startsWith(file, {0x89, 'P', 'N', 'G'}))
+        return decodePng(file);
+    if (startsWith(file, {0xFF, 0xD8}))
+        return decodeJpeg(file);
+    throw DecodeError("picture: neither PNG nor JPEG");
+}
+
+Bytes encodePng(const Picture& picture) {
+    Bytes plain = picture.pixels;
+    changeColours(plain, divided);
+
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = static_cast<png_uint_32>(picture.width);
+    image.height = static_cast<png_uint_32>(picture.height);
+    image.format = PNG_FORMAT_RGBA;
+    png_alloc_size_t length = PNG_IMAGE_PNG_SIZE_MAX(image);
+    Bytes file(length);
+    if (!png_image_write_to_memory(&image, file.data(), &length, 0, plain.data(), 0, nullptr))
+        throw std::runtime_error("PNG picture: " + std::string(image.message));
+    file.resize(length);
+    return file;
+}
+
+Bytes encodeJpeg(const Picture& picture, int quality) {
+    const JpegHandle jpeg(tjInitCompress(), tjDestroy);
+    unsigned char* written = nullptr;
+    unsigned long length = 0;
+    const int result = tjCompress2(jpeg.get(), picture.pixels.data(), picture.width, 0, picture.height, TJPF_RGBA, &written, &length,
+                                   TJSAMP_420, std::clamp(quality, 1, 100), 0);
+    const std::unique_ptr<unsigned char, void (*)(unsigned char*)> buffer(written, tjFree);
+    if (result != 0)
+        throw std::runtime_error("JPEG picture: " + std::string(tjGetErrorStr2(jpeg.get())));
+    return Bytes(written, written + length);
+}
+
+} // namespace olvara

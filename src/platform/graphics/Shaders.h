@@ -1,0 +1,102 @@
+#pragma once
+
+// The programs that run on the graphics card for flat pictures. Colours are multiplied by alpha everywhere.
+namespace olvara::shaders {
+
+inline constexpr const char* kCorners = R"(#version 300 es
+layout(location = 0) in vec2 place;
+layout(location = 1) in vec2 onPicture;
+layout(location = 2) in vec4 colour;
+uniform vec4 toClip; // scale and shift from pixels
+out vec2 uv;
+out vec4 tint;
+void main() {
+    uv = onPicture;
+    tint = colour;
+    gl_Position = vec4(place * toClip.xy + toClip.zw, 0.0, 1.0);
+})";
+
+inline constexpr const char* kPlain = R"(#version 300 es
+precision mediump float;
+uniform sampler2D picture;
+in vec2 uv;
+in vec4 tint;
+out vec4 result;
+void main() {
+    result = texture(picture, uv) * tint;
+})";
+
+// numbers: four rows of the colour matrix, then what is added to each colour.
+inline constexpr const char* kColoured = R"(#version 300 es
+precision highp float;
+uniform sampler2D picture;
+uniform vec4 numbers[5];
+in vec2 uv;
+in vec4 tint;
+out vec4 result;
+void main() {
+    vec4 colour = texture(picture, uv) * tint;
+    if (colour.a > 0.0)
+        colour.rgb /= colour.a;
+    vec4 changed = vec4(dot(numbers[0], colour), dot(numbers[1], colour), dot(numbers[2], colour), dot(numbers[3], colour));
+    changed = clamp(changed + numbers[4], 0.0, 1.0);
+    result = vec4(changed.rgb * changed.a, changed.a);
+})";
+
+// The strongest alpha within a disc. numbers[0]: the size of a pixel, the radius in pixels.
+inline constexpr const char* kSpread = R"(#version 300 es
+precision highp float;
+uniform sampler2D picture;
+uniform vec4 numbers[5];
+in vec2 uv;
+in vec4 tint;
+out vec4 result;
+void main() {
+    float most = texture(picture, uv).a;
+    for (int ring = 1; ring <= 4; ++ring)
+        for (int spoke = 0; spoke < 16; ++spoke) {
+            float angle = 0.39269908 * (float(spoke) + 0.5 * float(ring));
+            vec2 away = vec2(cos(angle), sin(angle)) * numbers[0].z * float(ring) * 0.25;
+            most = max(most, texture(picture, uv + away * numbers[0].xy).a);
+        }
+    result = vec4(most);
+})";
+
+// Along one axis, bell-shaped. numbers[0]: the step from pixel to pixel, how many pixels to either side.
+inline constexpr const char* kBlur = R"(#version 300 es
+precision highp float;
+uniform sampler2D picture;
+uniform vec4 numbers[5];
+in vec2 uv;
+in vec4 tint;
+out vec4 result;
+void main() {
+    float reach = numbers[0].z;
+    vec4 sum = texture(picture, uv);
+    float weights = 1.0;
+    for (float away = 1.0; away < reach + 1.0; away += 1.0) {
+        float weight = exp(-4.0 * away * away / ((reach + 1.0) * (reach + 1.0)));
+        sum += weight * (texture(picture, uv + away * numbers[0].xy) + texture(picture, uv - away * numbers[0].xy));
+        weights += 2.0 * weight;
+    }
+    result = sum / weights;
+})";
+
+// numbers[0]: how far full red moves a pixel; [1]: from the picture to the map, scale and shift; [2] and [3]: the corners
+// beyond which the edges of the picture and of the map count.
+inline constexpr const char* kDisplace = R"(#version 300 es
+precision highp float;
+uniform sampler2D picture;
+uniform sampler2D map;
+uniform vec4 numbers[5];
+in vec2 uv;
+in vec4 tint;
+out vec4 result;
+void main() {
+    vec2 onMap = clamp(uv * numbers[1].xy + numbers[1].zw, numbers[3].xy, numbers[3].zw);
+    float red = texture(map, onMap).r * 255.0;
+    vec2 from = uv + (red - 128.0) / 256.0 * numbers[0].xy;
+    result = texture(picture, clamp(from, numbers[2].xy, numbers[2].zw));
+})";
+
+} // namespace olvara::shaders

@@ -1,0 +1,53 @@
+#include "platform/graphics/Texture.h"
+
+#include "platform/graphics/Card.h"
+#include "platform/graphics/Surface.h"
+
+namespace olvara {
+
+TexturePage::TexturePage(Surface& surface, Ref<Picture> picture, bool repeats)
+    : width(picture->width), height(picture->height), repeats(repeats), surface(&surface), pixels(std::move(picture)) {
+    surface.add(*this);
+}
+
+TexturePage::TexturePage(Surface& surface, int width, int height)
+    : width(width), height(height), repeats(false), surface(&surface) {
+    surface.add(*this);
+}
+
+TexturePage::~TexturePage() {
+    Surface* const owner = surface.get();
+    if (!owner)
+        return;
+    if (name != 0)
+        owner->card()->removeTexture(name);
+    owner->remove(*this);
+}
+
+unsigned TexturePage::glName() const {
+    if (name == 0)
+        if (Surface* owner = surface.get(); owner && owner->card())
+            name = owner->card()->makeTexture(width, height, pixels ? pixels->pixels.data() : nullptr, repeats);
+    return name;
+}
+
+void TexturePage::forgetGlName() { name = 0; }
+
+Texture::Texture(Ref<TexturePage> page, std::string name, Rectangle region, double pixelsPerUnit, Rectangle frame)
+    : page(std::move(page)), name(std::move(name)), width((frame.empty() ? region.width : frame.width) / pixelsPerUnit),
+      height((frame.empty() ? region.height : frame.height) / pixelsPerUnit), pixelsPerUnit(pixelsPerUnit),
+      filled{-frame.x / pixelsPerUnit, -frame.y / pixelsPerUnit, region.width / pixelsPerUnit, region.height / pixelsPerUnit},
+      u0(static_cast<float>(region.x / this->page->width)), v0(static_cast<float>(region.y / this->page->height)),
+      u1(static_cast<float>(region.right() / this->page->width)), v1(static_cast<float>(region.bottom() / this->page->height)),
+      region(region) {}
+
+Ref<Texture> Texture::part(const Rectangle& part, std::string partName) const {
+    const Rectangle shown = part.intersectedWith(filled);
+    const Rectangle onPage{region.x + (shown.x - filled.x) * pixelsPerUnit, region.y + (shown.y - filled.y) * pixelsPerUnit,
+                           shown.width * pixelsPerUnit, shown.height * pixelsPerUnit};
+    const Rectangle whole{(part.x - shown.x) * pixelsPerUnit, (part.y - shown.y) * pixelsPerUnit, part.width * pixelsPerUnit,
+                          part.height * pixelsPerUnit};
+    return make<Texture>(page, std::move(partName), onPage, pixelsPerUnit, whole);
+}
+
+} // namespace olvara

@@ -1,0 +1,70 @@
+#include "platform/graphics/Picture.h"
+
+#include "platform/value/Amf3.h"
+
+#include <gmock/gmock.h>
+
+namespace olvara {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+Ref<Picture> pictureOf(int width, int height, Bytes pixels) {
+    const Ref<Picture> picture = make<Picture>(width, height);
+    picture->pixels = std::move(pixels);
+    return picture;
+}
+
+TEST(Picture, PngKeepsPixelsWithTheirAlpha) {
+    const Ref<Picture> drawn = pictureOf(2, 2, {255, 0, 0, 255, 100, 50, 0, 128, 0, 0, 0, 0, 1, 2, 3, 255});
+
+    const Ref<Picture> read = decodePicture(encodePng(*drawn));
+
+    EXPECT_EQ(read->width, 2);
+    EXPECT_EQ(read->height, 2);
+    EXPECT_EQ(read->pixels, drawn->pixels);
+}
+
+TEST(Picture, JpegComesBackNearlyTheSame) {
+    const Ref<Picture> drawn = make<Picture>(16, 8);
+    for (std::size_t i = 0; i < drawn->pixels.size(); i += 4) {
+        drawn->pixels[i] = 200;
+        drawn->pixels[i + 3] = 255;
+    }
+
+    const Ref<Picture> read = decodePicture(encodeJpeg(*drawn, 95));
+
+    EXPECT_EQ(read->width, 16);
+    EXPECT_EQ(read->height, 8);
+    EXPECT_NEAR(read->pixels[0], 200, 4);
+    EXPECT_NEAR(read->pixels[1], 0, 4);
+    EXPECT_EQ(read->pixels[3], 255);
+}
+
+TEST(Picture, BrokenFilesSayWhatIsWrong) {
+    const Bytes png = encodePng(*make<Picture>(40, 40)), jpeg = encodeJpeg(*make<Picture>(40, 40), 80);
+    Bytes hugePng = png;
+    hugePng[16] = 0x7F; // the width, in the file's first piece
+
+    const std::pair<Bytes, const char*> cases[] = {
+        {{}, "neither PNG nor JPEG"},
+        {{'G', 'I', 'F', '8'}, "neither PNG nor JPEG"},
+        {{png.begin(), png.begin() + 20}, "PNG"},
+        {{png.begin(), png.end() - 20}, "PNG"},
+        {hugePng, "PNG"},
+        {{jpeg.begin(), jpeg.begin() + 30}, "JPEG"},
+        {{jpeg.begin(), jpeg.end() - 20}, "JPEG"},
+    };
+    for (const auto& [file, message] : cases) {
+        try {
+            decodePicture(file);
+            ADD_FAILURE() << "read " << file.size() << " bytes without complaint";
+        } catch (const DecodeError& error) {
+            EXPECT_THAT(error.what(), HasSubstr(message));
+        }
+    }
+}
+
+} // namespace
+} // namespace olvara
