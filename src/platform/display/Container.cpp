@@ -45,7 +45,6 @@ void Container::addChildAt(const Ref<DisplayObject>& child, int index) {
         held->removeFromParent();
     children.insert(children.begin() + std::clamp(index, 0, childCount()), held);
     held->parentObject = this;
-    changed();
 
     if (Stage* const top = isHere ? nullptr : stage()) {
         for (const auto& one : allListening(held, FrameEvent::kType))
@@ -62,7 +61,6 @@ void Container::removeChild(const Ref<DisplayObject>& child, bool dispose) {
     const bool wasOnStage = stage() != nullptr;
     children.erase(children.begin() + indexOf(held.get()));
     held->parentObject = nullptr;
-    changed();
 
     if (wasOnStage)
         for (const auto& one : allListening(held, "removedFromStage"))
@@ -118,12 +116,10 @@ void Container::swapChildren(const DisplayObject* a, const DisplayObject* b) {
     if (first < 0 || second < 0)
         return;
     std::swap(children[first], children[second]);
-    changed();
 }
 
 void Container::sortChildren(const std::function<bool(const DisplayObject&, const DisplayObject&)>& before) {
     std::ranges::stable_sort(children, [&](const auto& a, const auto& b) { return before(*a, *b); });
-    changed();
 }
 
 Rectangle Container::ownBounds() const {

@@ -27,18 +27,12 @@ DisplayObject::Extras& DisplayObject::extras() {
 
 // Place
 
-void DisplayObject::placeChanged() {
-    matrixIsOld = true;
-    if (parentObject)
-        parentObject->changed();
-}
-
 void DisplayObject::setX(double x) { setPosition(x, place.y); }
 void DisplayObject::setY(double y) { setPosition(place.x, y); }
 
 void DisplayObject::setPosition(double x, double y) {
     place = {x, y};
-    placeChanged();
+    matrixIsOld = true;
 }
 
 void DisplayObject::setPivotX(double x) { setPivot(x, pivot.y); }
@@ -46,7 +40,7 @@ void DisplayObject::setPivotY(double y) { setPivot(pivot.x, y); }
 
 void DisplayObject::setPivot(double x, double y) {
     pivot = {x, y};
-    placeChanged();
+    matrixIsOld = true;
 }
 
 void DisplayObject::centrePivot() {
@@ -56,39 +50,31 @@ void DisplayObject::centrePivot() {
 
 void DisplayObject::setScaleX(double scale) {
     scaling.x = scale;
-    placeChanged();
+    matrixIsOld = true;
 }
 
 void DisplayObject::setScaleY(double scale) {
     scaling.y = scale;
-    placeChanged();
+    matrixIsOld = true;
 }
 
 void DisplayObject::setScale(double scale) {
     scaling = {scale, scale};
-    placeChanged();
+    matrixIsOld = true;
 }
 
 void DisplayObject::setRotation(double radians) {
     angle = radians;
-    placeChanged();
+    matrixIsOld = true;
 }
 
 void DisplayObject::setSkew(double x, double y) {
     skew = {x, y};
-    placeChanged();
+    matrixIsOld = true;
 }
 
-void DisplayObject::setAlpha(double alpha) {
-    opacity = alpha > 0 ? std::min(alpha, 1.0) : 0;
-    placeChanged();
-}
-
-void DisplayObject::setVisible(bool visible) {
-    isVisible = visible;
-    placeChanged();
-}
-
+void DisplayObject::setAlpha(double alpha) { opacity = alpha > 0 ? std::min(alpha, 1.0) : 0; }
+void DisplayObject::setVisible(bool visible) { isVisible = visible; }
 void DisplayObject::setTouchable(bool touchable) { isTouchable = touchable; }
 
 const Matrix& DisplayObject::matrix() const {
@@ -125,8 +111,6 @@ void DisplayObject::setMatrix(const Matrix& matrix) {
     const double yAxis = std::atan2(-matrix.c * signY, matrix.d * signY);
     angle = xAxis;
     skew = {std::remainder(yAxis - xAxis, 2 * std::numbers::pi), 0};
-
-    placeChanged();
     matrixNow = matrix; // exactly the one that was set
     matrixIsOld = false;
 }
@@ -227,15 +211,7 @@ void DisplayObject::listenerAdded(std::string_view type) {
 
 // Looks
 
-void DisplayObject::tellChange() {
-    for (DisplayObject* object = this; object && !object->isChanged; object = object->parentObject)
-        object->isChanged = true;
-}
-
-void DisplayObject::setFilter(Ref<Filter> filter) {
-    extras().filter = std::move(filter);
-    placeChanged();
-}
+void DisplayObject::setFilter(Ref<Filter> filter) { extras().filter = std::move(filter); }
 
 const Ref<Filter>& DisplayObject::filter() const {
     static const Ref<Filter> none;
@@ -245,16 +221,11 @@ const Ref<Filter>& DisplayObject::filter() const {
 void DisplayObject::setMask(Ref<DisplayObject> mask) {
     if (this->mask() == mask || mask == this)
         return;
-    if (const Ref<DisplayObject>& old = this->mask()) {
+    if (const Ref<DisplayObject>& old = this->mask())
         --old->extras().masked;
-        old->placeChanged();
-    }
-    if (mask) {
+    if (mask)
         ++mask->extras().masked;
-        mask->placeChanged();
-    }
     extras().mask = std::move(mask);
-    placeChanged();
 }
 
 const Ref<DisplayObject>& DisplayObject::mask() const {
@@ -262,10 +233,7 @@ const Ref<DisplayObject>& DisplayObject::mask() const {
     return extrasIfAny ? extrasIfAny->mask : none;
 }
 
-void DisplayObject::setClip(std::optional<Rectangle> clip) {
-    extras().clip = clip;
-    placeChanged();
-}
+void DisplayObject::setClip(std::optional<Rectangle> clip) { extras().clip = clip; }
 
 const std::optional<Rectangle>& DisplayObject::clip() const {
     static const std::optional<Rectangle> none;
@@ -294,7 +262,6 @@ DisplayObject* DisplayObject::hitTestInParent(Point point) {
 }
 
 void DisplayObject::drawIn(Canvas& canvas, const DrawState& parentState) {
-    isChanged = false;
     if (!isVisible || opacity == 0 || isDisposed)
         return;
     const DrawState state{parentState.toPixels.after(matrix()), static_cast<float>(parentState.alpha * opacity)};
@@ -330,15 +297,19 @@ void DisplayObject::drawWithExtras(Canvas& canvas, const DrawState& parentState,
 }
 
 void DisplayObject::drawFiltered(Canvas& canvas, const DrawState& state) {
-    const Matrix& m = state.toPixels;
     const Ref<Filter> filter = extrasIfAny->filter;
-    const double pixelsPerUnit = std::sqrt(std::abs(m.a * m.d - m.b * m.c));
-    const double padding = filter->padding() * pixelsPerUnit;
-    Rectangle covered = m.boundsOf(ownBounds());
-    covered = {covered.x - padding, covered.y - padding, covered.width + 2 * padding, covered.height + 2 * padding};
-    if (!canvas.isVisible(covered))
+    if (const auto* colours = dynamic_cast<const ColourFilter*>(filter.get())) {
+        canvas.beginColours(*colours);
+        draw(canvas, state);
+        canvas.endColours();
         return;
+    }
 
+    const Matrix& m = state.toPixels;
+    const double pixelsPerUnit = std::sqrt(std::abs(m.a * m.d - m.b * m.c)), padding = filter->padding() * pixelsPerUnit;
+    const Rectangle covered = m.boundsOf(ownBounds());
+    if (!canvas.isVisible({covered.x - padding, covered.y - padding, covered.width + 2 * padding, covered.height + 2 * padding}))
+        return;
     canvas.beginFiltered(covered);
     draw(canvas, {m, 1});
     canvas.endFiltered(*filter, pixelsPerUnit, state.alpha);

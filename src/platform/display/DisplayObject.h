@@ -112,12 +112,6 @@ protected:
     EventDispatcher* bubblesTo() const override;
     void listenerAdded(std::string_view type) override;
 
-    // Own bounds or looks have changed: forgets what was remembered of them, here and above.
-    void changed() {
-        if (!isChanged)
-            tellChange();
-    }
-
     // What a length in the parent is in own coordinates, for classes with a size of their own.
     static double ownLength(double lengthInParent, double scale);
 
@@ -128,8 +122,6 @@ private:
     struct Extras;
     Extras& extras();
 
-    void tellChange();
-    void placeChanged();
     Rectangle maskInParent() const;
     DisplayObject* hitTestInParent(Point point);
     void drawWithExtras(Canvas& canvas, const DrawState& parentState, const DrawState& state);
@@ -141,7 +133,6 @@ private:
     bool isVisible = true;
     bool isTouchable = true;
     bool isDisposed = false;
-    bool isChanged = true; // since it was last drawn
     mutable bool matrixIsOld = false;
     mutable Matrix matrixNow;
     Container* parentObject = nullptr;

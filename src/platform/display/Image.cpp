@@ -50,7 +50,6 @@ Image::~Image() = default;
 void Image::setTexture(Ref<Texture> texture) {
     const bool wasEmpty = !shown && ownWidth == 0 && ownHeight == 0;
     shown = std::move(texture);
-    changed();
     if (wasEmpty)
         takeNaturalSize();
 }
@@ -61,19 +60,12 @@ void Image::setCorners(const std::array<Point, 4>& corners) {
     if (!cut)
         cut = std::make_unique<Cut>();
     cut->shownPart = corners;
-    changed();
 }
 
 void Image::setCornerPositions(const std::array<Point, 4>& positions) {
     if (!cut)
         cut = std::make_unique<Cut>();
     cut->places = positions;
-    changed();
-}
-
-void Image::setBlend(Blend blend) {
-    how = blend;
-    changed();
 }
 
 Rectangle Image::ownBounds() const {

@@ -21,7 +21,7 @@ public:
     void setCorners(const std::array<Point, 4>& corners);
     // Where the corners lie in own coordinates; together with setCorners a bar shows part of its picture unsqueezed.
     void setCornerPositions(const std::array<Point, 4>& positions);
-    void setBlend(Blend blend);
+    void setBlend(Blend blend) { how = blend; }
 
     Rectangle ownBounds() const override;
     void draw(Canvas& canvas, const DrawState& state) override;

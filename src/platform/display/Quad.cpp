@@ -6,17 +6,6 @@ namespace olvara {
 
 Quad::Quad(double width, double height, std::uint32_t rgb) : ownWidth(width), ownHeight(height), rgb(rgb) {}
 
-void Quad::setSize(double width, double height) {
-    ownWidth = width;
-    ownHeight = height;
-    changed();
-}
-
-void Quad::setColour(std::uint32_t colour) {
-    rgb = colour;
-    changed();
-}
-
 void Quad::draw(Canvas& canvas, const DrawState& state) {
     writeCorners(canvas.addQuads(canvas.whitePage(), 1), state.toPixels, ownBounds(), {0.5f, 0.5f, 0.5f, 0.5f},
                  vertexColour(rgb, state.alpha));

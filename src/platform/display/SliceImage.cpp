@@ -27,7 +27,6 @@ SliceImage::SliceImage(Kind kind, Ref<Texture> texture, const Rectangle& centre)
 void SliceImage::setTexture(Ref<Texture> texture) {
     shown = std::move(texture);
     pieces.clear();
-    changed();
     if (!shown)
         return;
 
