@@ -23,6 +23,7 @@ struct Glyph {
 class Font : public Counted {
 public:
     virtual Glyph glyph(char32_t letter, double size, double pixelsPerUnit) = 0;
+    virtual double advance(char32_t letter, double size) const = 0; // to lay a text out without drawing it
     virtual double kerning(char32_t left, char32_t right, double size) const = 0;
     virtual double ascent(double size) const = 0;
     virtual double descent(double size) const = 0; // positive
