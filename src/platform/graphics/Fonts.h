@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/graphics/Filter.h"
 #include "platform/graphics/Texture.h"
 
 #include <memory>
@@ -18,17 +19,18 @@ struct Glyph {
     double advance = 0;
 };
 
-// A typeface, vector or bitmap. Glyph pictures come from pages shared by all texts of one look, so that they are drawn
-// together. A glyph can carry a firm outline in one go, which is far cheaper than a filter for each text.
+// A typeface, vector or bitmap. Glyph pictures come from pages shared by all texts, so that they are drawn together. A
+// glyph can be its outline instead, widened or blurred: drawn beneath the letters it is far cheaper than a filter for
+// each text (see LetterLayers.h).
 class Font : public Counted {
 public:
-    virtual Glyph glyph(char32_t letter, double size, double pixelsPerUnit) = 0;
-    virtual double advance(char32_t letter, double size) const = 0; // to lay a text out without drawing it
+    virtual Glyph glyph(char32_t letter, double size, double pixelsPerUnit, const Outline& outline = {}) = 0;
+    virtual double advance(char32_t letter, double size) const = 0;
     virtual double kerning(char32_t left, char32_t right, double size) const = 0;
     virtual double ascent(double size) const = 0;
     virtual double descent(double size) const = 0; // positive
     virtual double lineHeight(double size) const = 0;
-    virtual bool coloured() const { return false; } // bitmap fonts keep their own colours
+    virtual bool coloured() const { return false; } // bitmap fonts keep their own colours and have no outlines
 };
 
 // The typefaces of an application by name. An unknown name gives the vector font that was added first; without any, a
@@ -38,10 +40,13 @@ public:
     explicit Fonts(Surface& surface);
     ~Fonts();
 
-    void addVector(std::string name, Bytes file);                                    // TrueType; throws DecodeError
-    void addBitmap(std::string name, Ref<Texture> letters, std::string_view description); // XML; throws DecodeError
+    void addVector(std::string name, Bytes file); // TrueType; throws DecodeError
+    // The description (XML) counts in the units of the letter sheet. Throws DecodeError.
+    void addBitmap(std::string name, Ref<Texture> letters, std::string_view description);
+    void remove(std::string_view name); // texts that show it keep it
     bool has(std::string_view name) const;
-    Ref<Font> find(std::string_view name) const;
+    // Vector fonts can be made bold, unless they are heavy by themselves, and slanted.
+    Ref<Font> find(std::string_view name, bool bold = false, bool italic = false) const;
 
 private:
     struct Inside;
