@@ -46,7 +46,7 @@ private:
     double nextStart = 0; // of a step without a delay
     double lastEnd = 0;
     double now = 0;       // where the steps stand
-    int currentPlay = 0;   // from 0
+    int currentPlay = 0;  // from 0
 };
 
 } // namespace olvara

@@ -1,5 +1,7 @@
 #include "platform/time/TweenList.h"
 
+#include "platform/event/EventDispatcher.h"
+
 #include <algorithm>
 #include <iterator>
 #include <utility>
@@ -15,8 +17,8 @@ void TweenList::advance(double seconds) {
     const std::size_t already = tweens.size(); // those that begin meanwhile wait for the next step
     for (std::size_t i = 0; i < already; ++i) {
         Tween& tween = *tweens[i];
-        if (tween.moving)
-            tween.advance(tween.inFrames ? 1 : seconds);
+        if (tween.moving) // a property that can't be set stops no other tween
+            runGuarded([&] { tween.advance(tween.inFrames ? 1 : seconds); });
     }
     if (std::exchange(someStand, false))
         dropStanding();
