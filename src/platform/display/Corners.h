@@ -22,13 +22,18 @@ inline void writeCorners(Vertex* corners, const Matrix& toPixels, const Rectangl
     corners[3] = {x + acrossX + downX, y + acrossY + downY, part.u1, part.v1, colour};
 }
 
-// Draws a texture stretched over a place, less the empty borders that were cut away.
-inline void drawTexture(Canvas& canvas, const Matrix& toPixels, const Texture& texture, const Rectangle& place, std::uint32_t colour,
-                        Blend blend = Blend::normal) {
+// The part of a place that a texture covers when it is stretched over it: empty borders were cut away.
+inline Rectangle coveredPart(const Rectangle& place, const Texture& texture) {
     const double stretchX = place.width / texture.width, stretchY = place.height / texture.height;
     const Rectangle& filled = texture.filled;
-    const Rectangle covered{place.x + filled.x * stretchX, place.y + filled.y * stretchY, filled.width * stretchX, filled.height * stretchY};
-    writeCorners(canvas.addQuads(*texture.page, 1, blend), toPixels, covered, {texture.u0, texture.v0, texture.u1, texture.v1}, colour);
+    return {place.x + filled.x * stretchX, place.y + filled.y * stretchY, filled.width * stretchX, filled.height * stretchY};
+}
+
+// Draws a texture stretched over a place.
+inline void drawTexture(Canvas& canvas, const Matrix& toPixels, const Texture& texture, const Rectangle& place, std::uint32_t colour,
+                        Blend blend = Blend::normal) {
+    writeCorners(canvas.addQuads(*texture.page, 1, blend), toPixels, coveredPart(place, texture),
+                 {texture.u0, texture.v0, texture.u1, texture.v1}, colour);
 }
 
 } // namespace olvara

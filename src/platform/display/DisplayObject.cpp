@@ -289,16 +289,15 @@ void DisplayObject::drawWithExtras(Canvas& canvas, const DrawState& parentState,
     if (cut)
         canvas.pushClip(*cut);
     if (with.filter)
-        drawFiltered(canvas, state);
+        drawFiltered(canvas, state, *with.filter);
     else
         draw(canvas, state);
     if (cut)
         canvas.popClip();
 }
 
-void DisplayObject::drawFiltered(Canvas& canvas, const DrawState& state) {
-    const Ref<Filter> filter = extrasIfAny->filter;
-    if (const auto* colours = dynamic_cast<const ColourFilter*>(filter.get())) {
+void DisplayObject::drawFiltered(Canvas& canvas, const DrawState& state, Filter& filter) {
+    if (const auto* colours = dynamic_cast<const ColourFilter*>(&filter)) {
         canvas.beginColours(*colours);
         draw(canvas, state);
         canvas.endColours();
@@ -306,13 +305,13 @@ void DisplayObject::drawFiltered(Canvas& canvas, const DrawState& state) {
     }
 
     const Matrix& m = state.toPixels;
-    const double pixelsPerUnit = std::sqrt(std::abs(m.a * m.d - m.b * m.c)), padding = filter->padding() * pixelsPerUnit;
+    const double pixelsPerUnit = std::sqrt(std::abs(m.a * m.d - m.b * m.c)), padding = filter.padding() * pixelsPerUnit;
     const Rectangle covered = m.boundsOf(ownBounds());
     if (!canvas.isVisible({covered.x - padding, covered.y - padding, covered.width + 2 * padding, covered.height + 2 * padding}))
         return;
     canvas.beginFiltered(covered);
     draw(canvas, {m, 1});
-    canvas.endFiltered(*filter, pixelsPerUnit, state.alpha);
+    canvas.endFiltered(filter, pixelsPerUnit, state.alpha);
 }
 
 } // namespace olvara

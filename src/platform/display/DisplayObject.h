@@ -112,6 +112,9 @@ protected:
     EventDispatcher* bubblesTo() const override;
     void listenerAdded(std::string_view type) override;
 
+    // Draws the object through its filter.
+    virtual void drawFiltered(Canvas& canvas, const DrawState& state, Filter& filter);
+
     // What a length in the parent is in own coordinates, for classes with a size of their own.
     static double ownLength(double lengthInParent, double scale);
 
@@ -125,7 +128,6 @@ private:
     Rectangle maskInParent() const;
     DisplayObject* hitTestInParent(Point point);
     void drawWithExtras(Canvas& canvas, const DrawState& parentState, const DrawState& state);
-    void drawFiltered(Canvas& canvas, const DrawState& state);
 
     Point place, pivot, scaling{1, 1}, skew;
     double angle = 0;

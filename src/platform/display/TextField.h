@@ -2,7 +2,10 @@
 
 #include "platform/display/DisplayObject.h"
 #include "platform/graphics/Fonts.h"
+#include "platform/graphics/LetterLayers.h"
 
+#include <memory>
+#include <span>
 #include <string>
 
 namespace olvara {
@@ -24,10 +27,12 @@ struct TextFormat {
     bool operator==(const TextFormat&) const = default;
 };
 
-// A text inside a field. The field's size counts as its bounds, not the letters'.
+// A text inside a field. The field's size counts as its bounds, not the letters'; setting width or height changes it and
+// never stretches the letters.
 class TextField : public DisplayObject {
 public:
     TextField(const Fonts& fonts, double width, double height, std::string text, TextFormat format);
+    ~TextField() override;
 
     const std::string& text() const { return content; }
     void setText(std::string text);
@@ -35,6 +40,8 @@ public:
     void setFormat(TextFormat format);
 
     void setSize(double width, double height); // of the field
+    void setWidth(double width) override;
+    void setHeight(double height) override;
     void setAutoSize(AutoSize mode); // the new size can be read at once
     AutoSize autoSize() const { return sizing; }
     void setShrinkToFit(bool shrinks); // smaller letters where the text doesn't fit; never larger ones
@@ -44,9 +51,15 @@ public:
     Rectangle ownBounds() const override;
     void draw(Canvas& canvas, const DrawState& state) override;
 
+protected:
+    void drawFiltered(Canvas& canvas, const DrawState& state, Filter& filter) override;
+
 private:
-    struct Layout;
-    const Layout& layout() const;
+    struct Typeset;
+    Typeset& typeset() const;
+    double fittingSize(const Font& font, std::u32string_view letters) const;
+    void drawLayers(Canvas& canvas, const DrawState& state, std::span<const LetterLayer> layers) const;
+    void drawLines(Canvas& canvas, const DrawState& state) const;
 
     const Fonts& fonts;
     double fieldWidth, fieldHeight;
@@ -54,10 +67,7 @@ private:
     TextFormat look;
     AutoSize sizing = AutoSize::none;
     bool shrinks = false;
-    mutable std::unique_ptr<Layout> laidOut;
-
-public:
-    ~TextField() override;
+    mutable std::unique_ptr<Typeset> typesetNow; // none after a change
 };
 
 } // namespace olvara
