@@ -121,3 +121,19 @@ def blade(x, foot, width, height, lean=0):
     return (f"M{x:.1f},{foot:.1f}C{x - width:.1f},{foot - height * .35:.1f} {x + width * 1.3:.1f},{foot - height * .6:.1f} "
             f"{tip:.1f},{foot - height:.1f}C{x + width * 2:.1f},{foot - height * .62:.1f} "
             f"{x + width * .2:.1f},{foot - height * .35:.1f} {x + width:.1f},{foot:.1f}Z")
+
+
+def frond(x, foot, height, width, lean=0, waves=2.5, phase=0):
+    """A broad wavy leaf of kelp with ruffled edges; returns its outline and the line of its rib."""
+    steps = 14
+    left, right, rib = [], [], []
+    for i in range(steps + 1):
+        share = i / steps
+        middle = x + lean * share * share + math.sin(share * waves * math.pi + phase) * height * .09 * share ** .6 * (1 - .25 * share)
+        half = width / 2 * math.sin(math.pi * (share * .86 + .14)) ** .7 if i < steps else 0
+        ruffle = width * .07 * (-1) ** i if 0 < i < steps else 0
+        y = foot - height * share
+        left.append((middle - half - ruffle, y))
+        right.append((middle + half - ruffle, y))
+        rib.append((middle, y))
+    return curve([*left[:-1], rib[-1], *right[-2::-1]]), curve(rib[:-2], closed=False)

@@ -2,7 +2,7 @@
 from .colour import INK, colour, mix
 from .face import belly, cheek, claw, eye, laugh, smile
 from .paint import glow, linear, radial
-from .shape import around, box, circle, drop, ellipse, fan, heart as heart_shape, plump_star, point, polygon, star
+from .shape import around, box, circle, drop, ellipse, fan, frond, heart as heart_shape, plump_star, point, polygon, star
 from .skin import body, branches, cut, dot, fill, line, mark, place, shine, skin
 
 # ---- the six pieces, 76 by 76 ------------------------------------------------------------------------------------
@@ -165,24 +165,11 @@ def rainbow_pearl():
 
 # ---- friends -----------------------------------------------------------------------------------------------------
 
-def guide(mood="open"):
-    """The hermit crab who explains the game, 176 by 192."""
-    teal = colour("teal")
-    whorls = ((150, 44, 20), (140, 62, 32), (122, 88, 50))
-    drawn = "".join(dot(x, y, r + 3, teal.outline) for x, y, r in whorls)
-    drawn += "".join(dot(x, y, r + 2, teal.outline) + fill(circle(x, y, r), body(teal)) for x, y, r in whorls)
-    drawn += line("M122,58a30,30 0 0 1 30,30a24,24 0 0 1 -24,24", teal.outline, 5, .5)
-    drawn += branches(["M52,150Q40,160 36,176", "M72,158Q66,170 64,184", "M104,156Q112,168 116,182"], "orange", 13)
-    drawn += branches(["M60,92V66", "M94,92V66"], "orange", 13)
-    drawn += skin("M76,84C108,84 126,104 124,128C122,152 102,164 76,164C50,164 30,152 28,128C26,104 44,84 76,84Z", "orange",
-                  belly(76, 156, 34, 20), (58, 98, 18, 6.5, -14))
-    drawn += eye(56, 62, 19, (.14, .1), mood) + eye(94, 62, 19, (.02, .1), mood)
-    drawn += laugh(76, 122, 40) + cheek(43, 120, 8) + cheek(110, 120, 8)
-    return drawn + place(claw(), 22, 122, turn=-24) + place(claw(), 130, 134, .86, turn=38)
+def fish(tones="yellow", fins="blue", stripe="#6FC9FF", mood="open", look=(.16, .06), mouth=24):
+    """A round little fish looking to the right, 170 by 136; the yellow one with blue fins is the game's mascot.
 
-
-def fish(tones="yellow", fins="blue", stripe="#6FC9FF", mood="open"):
-    """A round little fish looking to the right, 170 by 136; the yellow one with blue fins is the game's mascot."""
+    mouth: the width of its smile; below 0 it is sad.
+    """
     parts = ("M52,66C38,48 24,36 8,34C0,48 6,58 16,66C6,74 0,84 8,98C24,96 38,84 52,66Z",
              "M72,24C76,4 100,-6 128,2C132,12 130,16 124,22Z", "M84,110C80,126 92,134 108,132C110,124 108,114 104,110Z")
     egg = "M40,66C40,32 74,12 112,14C146,16 166,40 166,66C166,94 144,116 110,117C72,118 40,98 40,66Z"
@@ -191,7 +178,7 @@ def fish(tones="yellow", fins="blue", stripe="#6FC9FF", mood="open"):
                + fill("M34,82C64,108 136,110 170,80V124H34Z", pale))
     drawn = "".join(skin(part, fins, rim=False) for part in parts) + skin(egg, tones, pattern, (100, 28, 26, 7, -7))
     drawn += skin("M94,80C80,82 72,94 76,104C90,106 104,98 108,88Z", fins, rim=False)
-    drawn += eye(132, 56, 19, (.16, .06), mood, tones) + smile(138, 87, 24, tones, 4) + cheek(118, 82, 8)
+    drawn += eye(132, 56, 19, look, mood, tones) + smile(138, 87 if mouth > 0 else 96, mouth, tones, 4) + cheek(118, 82, 8)
     return place(drawn, 0, 3)
 
 
@@ -221,7 +208,13 @@ CORAL_LIMBS = (["M70,128C72,100 62,84 40,66C30,58 26,44 28,30", "M70,128C72,96 7
 
 def coral(tones="coral"):
     """A branching coral, 144 by 136."""
-    return branches(*CORAL_LIMBS[:1], tones, CORAL_LIMBS[1]) + skin("M46,132Q48,116 70,114Q92,116 96,132Z", tones)
+    return branches(*CORAL_LIMBS[:1], tones, CORAL_LIMBS[1]) + skin("M42,134Q46,114 70,112Q94,114 98,134Z", tones)
+
+
+def sea_leaf(x, foot, height, width, lean=0, waves=2.5, phase=0, tones="kelp"):
+    """One broad wavy leaf that stands on (x, foot), its tip moved sideways by `lean`."""
+    outline, rib = frond(x, foot, height, width, lean, waves, phase)
+    return skin(outline, tones, line(rib, colour(tones).dark, max(width / 9, 2), .7))
 
 
 def kelp(height=180, tones="kelp"):
