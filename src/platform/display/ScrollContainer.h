@@ -5,7 +5,7 @@
 namespace olvara {
 
 // A window onto content that is taller than it: drag and throw with a soft end, no elastic edge. Children lie in the
-// inner object that moves; its y tells taps from drags.
+// inner object that moves; its y tells taps from drags. Setting width or height changes the window.
 class ScrollContainer : public Container {
 public:
     ScrollContainer(double width, double height);
@@ -13,23 +13,34 @@ public:
     Container& content() const { return *inner; }
     void addItem(const Ref<DisplayObject>& child) { inner->addChild(child); }
     void setSize(double width, double height);
+    void setWidth(double width) override;
+    void setHeight(double height) override;
 
-    double scrollPosition() const;    // 0 at the top
-    double maxScrollPosition() const; // 0 while everything fits
+    double scrollPosition() const { return -inner->y(); } // 0 at the top
+    double maxScrollPosition() const;                     // 0 while everything fits
     void scrollTo(double position, double seconds = 0);
-    void measure(); // after the content changed
-    bool dragging() const;
+    void measure(); // after the content changed: what has become too short moves back into the window
+    bool dragging() const { return held; }
 
-    Rectangle ownBounds() const override;
-    DisplayObject* hitTest(Point point) override;
+    Rectangle ownBounds() const override { return window; }
+    DisplayObject* hitTest(Point point) override; // itself between the children
 
 private:
     void onTouch(class TouchEvent& event);
     void onFrame(class FrameEvent& event);
+    void drag(const struct Touch& touch);
+    void letGo(double time);
+    void stopGliding();
 
     Ref<Container> inner;
-    double windowWidth, windowHeight, contentHeight = 0, speed = 0, target = 0, glideSeconds = 0;
-    bool held = false, gliding = false;
+    Rectangle window;
+
+    bool held = false;
+    double speed = 0;    // of the finger, units a millisecond
+    double lastMove = 0; // milliseconds
+
+    // The way on which the content comes to rest.
+    double glideFrom = 0, glideTo = 0, glideSeconds = 0, glided = 0;
 };
 
 } // namespace olvara

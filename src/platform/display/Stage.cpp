@@ -1,5 +1,8 @@
 #include "platform/display/Stage.h"
 
+#include "platform/display/TextInput.h"
+#include "platform/display/Touch.h"
+
 #include <algorithm>
 
 namespace olvara {
@@ -37,6 +40,33 @@ void Stage::enterFrame(double seconds) {
     for (std::size_t i = 0; i < already; ++i)
         if (hears(frameListeners[i])) // an earlier one may have taken it away
             runGuarded([&] { frameListeners[i].lock()->dispatch(*event); });
+}
+
+TextInput* Stage::keyFocus() const {
+    TextInput* const input = focus.get();
+    return input && input->hasFocus() ? input : nullptr;
+}
+
+void Stage::setKeyFocus(TextInput* input) {
+    const Ref<TextInput> before(keyFocus()), now(input);
+    focus = Weak<TextInput>(input);
+    if (before)
+        before->focusChanged(false);
+    if (now)
+        now->focusChanged(true);
+    if (now)
+        listen("touch", this, &Stage::onTouch);
+    else
+        unlisten("touch", this, &Stage::onTouch);
+}
+
+void Stage::onTouch(TouchEvent& event) {
+    const TextInput* const input = keyFocus();
+    const bool isElsewhere = std::ranges::any_of(event.touches, [&](const Touch& touch) {
+        return touch.phase == TouchPhase::began && !(input && touch.isOn(*input));
+    });
+    if (isElsewhere)
+        setKeyFocus(nullptr);
 }
 
 } // namespace olvara

@@ -7,6 +7,7 @@
 namespace olvara {
 
 class Layer;
+class TextInput;
 
 // The top of a display tree, as large as the layer's logical picture. Hears every touch. Sends "resize" when its size
 // changes, and "enterFrame" (FrameEvent) to every object on it that listens.
@@ -25,10 +26,17 @@ public:
     void tellFramesTo(DisplayObject& listener); // from now on, while it is on this stage and listens
     void enterFrame(double seconds);            // from the layer
 
+    // The text input that takes written letters, or nullptr. A touch that begins elsewhere takes the focus from it.
+    TextInput* keyFocus() const;
+    void setKeyFocus(TextInput* input);
+
 private:
+    void onTouch(class TouchEvent& event);
+
     Layer& owner;
     Rectangle size;
     std::vector<Weak<DisplayObject>> frameListeners;
+    Weak<TextInput> focus;
 };
 
 // Tells an object on a stage that its layer is about to draw a frame.

@@ -1,0 +1,109 @@
+#include "platform/display/ScrollContainer.h"
+
+#include "platform/display/Stage.h"
+#include "platform/display/Touch.h"
+#include "platform/time/Ease.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kThrowSeconds = 0.8;    // until thrown content rests
+constexpr double kRestMilliseconds = 80; // a finger that has rested so long throws nothing
+constexpr double kLeastThrow = 10;       // units; less is a trembling finger
+
+} // namespace
+
+ScrollContainer::ScrollContainer(double width, double height) : inner(make<Container>()), window{0, 0, width, height} {
+    addChild(inner);
+    setClip(window);
+    listen("touch", this, &ScrollContainer::onTouch);
+}
+
+void ScrollContainer::setSize(double width, double height) {
+    window = {0, 0, width, height};
+    setClip(window);
+    measure();
+}
+
+void ScrollContainer::setWidth(double width) { setSize(ownLength(width, scaleX()), window.height); }
+void ScrollContainer::setHeight(double height) { setSize(window.width, ownLength(height, scaleY())); }
+
+double ScrollContainer::maxScrollPosition() const { return std::max(0.0, inner->ownBounds().bottom() - window.height); }
+
+void ScrollContainer::scrollTo(double position, double seconds) {
+    stopGliding();
+    const double target = std::clamp(position, 0.0, maxScrollPosition());
+    if (seconds <= 0) {
+        inner->setY(-target);
+        return;
+    }
+    glideFrom = scrollPosition();
+    glideTo = target;
+    glideSeconds = seconds;
+    glided = 0;
+    listen(FrameEvent::kType, this, &ScrollContainer::onFrame);
+}
+
+void ScrollContainer::measure() {
+    if (scrollPosition() > maxScrollPosition())
+        scrollTo(maxScrollPosition());
+}
+
+void ScrollContainer::stopGliding() { unlisten(FrameEvent::kType, this, &ScrollContainer::onFrame); }
+
+void ScrollContainer::onFrame(FrameEvent& event) {
+    glided += event.seconds;
+    const double part = std::min(glided / glideSeconds, 1.0);
+    inner->setY(-std::lerp(glideFrom, glideTo, Ease::quadOut(part)));
+    if (part == 1)
+        stopGliding();
+}
+
+DisplayObject* ScrollContainer::hitTest(Point point) {
+    if (DisplayObject* const hit = Container::hitTest(point))
+        return hit;
+    return window.contains(point) ? this : nullptr;
+}
+
+void ScrollContainer::onTouch(TouchEvent& event) {
+    const Touch* const touch = event.touchOn(*this);
+    if (!touch) {
+        held = false;
+        return;
+    }
+    switch (touch->phase) {
+    case TouchPhase::began:
+        stopGliding();
+        held = true;
+        speed = 0;
+        lastMove = touch->time;
+        break;
+    case TouchPhase::moved: drag(*touch); break;
+    case TouchPhase::ended: letGo(touch->time); break;
+    default: break;
+    }
+}
+
+void ScrollContainer::drag(const Touch& touch) {
+    const double by = touch.movement(*this).y;
+    inner->setY(-std::clamp(scrollPosition() - by, 0.0, maxScrollPosition()));
+    speed = by / std::max(touch.time - lastMove, 1.0);
+    lastMove = touch.time;
+}
+
+// The content goes on as fast as the finger did and slows down until it rests.
+void ScrollContainer::letGo(double time) {
+    if (!std::exchange(held, false) || time - lastMove > kRestMilliseconds)
+        return;
+    const double way = -speed * 1000 * kThrowSeconds / 2;
+    if (std::abs(way) < kLeastThrow)
+        return;
+    const double from = scrollPosition(), to = std::clamp(from + way, 0.0, maxScrollPosition());
+    scrollTo(to, kThrowSeconds * (to - from) / way);
+}
+
+} // namespace olvara
