@@ -3,7 +3,7 @@ import json
 import zlib
 
 from . import amf
-from .layout import layout, tree
+from .layout import layout, tree, with_standins
 from .levels import level_rows
 from .paths import DATA
 from .tables import SourceError, read_rows, read_table
@@ -25,7 +25,7 @@ def game_data():
     data = dict(samples)
     for table in ("CONFIG", "END_GAME", "LEVEL_POOL", "PRODUCTS", "REQUIRED_MOVES", "SCORING", "RIG_PROBABILITY_FOR_PASSED_LEVEL"):
         data[table] = settings_table(table)
-    data["LAYOUT"] = tree(layout())
+    data["LAYOUT"] = tree(with_standins(layout()))
     data["LEVELS"] = level_rows()
     data["LOCALES"] = locales()
     data["SOUNDS"] = sound_table()

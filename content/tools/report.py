@@ -30,7 +30,7 @@ def _states(out):
         "clips": [(row["tier"], "made" if (row["bundle"], row["timeline"]) in registry.CLIPS else "stand-in", f"{row['bundle']}/{row['timeline']}")
                   for row in read_table("clips")],
         "sounds": [(row["tier"], "made" if row["id"] in sounds or f"{row['id']}.mp3" in files else "missing", row["id"]) for row in read_table("sounds")],
-        "layout": [(row["tier"], "made" if row["key"] in placed else "missing", row["key"]) for row in read_table("layout")],
+        "layout": [(row["tier"], "made" if row["key"] in placed else "stand-in", row["key"]) for row in read_table("layout")],
         "others": [(row["tier"], "made" if row["name"].split("/")[-1] in files | stems else "missing", row["name"]) for row in read_table("others")],
     }
 

@@ -6,6 +6,7 @@ from fontTools.pens.basePen import BasePen
 
 from tools.font import typeface
 from .colour import INK, colour
+from .paint import linear
 from .skin import fill, place, skin
 
 
@@ -52,7 +53,14 @@ def word(text, size, x, y, tones="yellow", arch=.12):
     scale = max(size / 80, .5)
     edge = each(lambda letter: fill(outline(letter, size), INK, INK, 24 * scale))
     rim = each(lambda letter: fill(outline(letter, size), "#FFFFFF", "#FFFFFF", 12 * scale))
-    return edge + rim + each(lambda letter: skin(outline(letter, size), tones, width=4 * scale))
+    gleam = linear((0, "#FFFFFF", .75), (1, "#FFFFFF", .1))
+
+    def candy(letter):
+        shape = outline(letter, size)
+        shine = f'<rect x="{-size}" y="{-size * .78:.1f}" width="{2 * size}" height="{size * .4:.1f}" fill="{gleam}"/>'
+        inner = f'<path d="{shape}" fill="none" stroke="{tones.middle}" stroke-width="{7 * scale:.1f}"/>'
+        return skin(shape, tones, shine + inner, width=4 * scale)
+    return edge + rim + each(candy)
 
 
 def _glyph(letter, size, x, y):
