@@ -1,0 +1,84 @@
+#include "server/Accounts.h"
+
+#include "server/Answers.h"
+#include "server/NewPlayer.h"
+
+#include <algorithm>
+
+namespace olvara::server {
+
+namespace {
+
+constexpr std::int64_t kGuestIdBase = 9'000'000'000;
+constexpr std::string_view kNobody[] = {"unidentified", "null"}; // the game's ids for a player whom it doesn't know yet
+
+constexpr int kMerged = 700;
+constexpr int kUnknownGuest = 701;
+
+Ref<Player> findOrMake(Desk& desk, const std::string& userId) {
+    if (const Ref<Player> known = desk.find(userId))
+        return known;
+    const Ref<Player> made = newPlayer(desk.office, userId);
+    desk.put(made);
+    return made;
+}
+
+std::string newGuestId(Desk& desk) { return std::to_string(kGuestIdBase + desk.office.players.highestGuestNumber() + 1); }
+
+// Takes over whatever the other record has more of.
+void addBetterOf(Player& player, const Player& other) {
+    player.coins = std::max(player.coins, other.coins);
+    player.cash = std::max(player.cash, other.cash);
+    player.isBuyer |= other.isBuyer;
+    for (const auto& [name, amount] : other.boosters)
+        player.boosters[name] = std::max(player.boosters[name], amount);
+    for (const auto& [number, result] : other.levels) {
+        LevelResult& own = player.levels[number];
+        own.stars = std::max(own.stars, result.stars);
+        own.score = std::max(own.score, result.score);
+    }
+    player.orders.insert(other.orders.begin(), other.orders.end()); // so that none is paid a second time
+}
+
+} // namespace
+
+Value initGuest(Desk& desk, const Form& form) {
+    desk.office.gameData.refresh();
+    const std::string userId = form.fields["userId"].toText();
+    const Ref<Player> known = userId.empty() ? nullptr : desk.find(userId);
+    desk.player = known ? known : findOrMake(desk, newGuestId(desk));
+    Value answer = initAnswer(desk);
+    answer.set("userId", desk.player->userId);
+    return answer;
+}
+
+Value initSocialPlayer(Desk& desk, const Form& form) {
+    if (std::ranges::find(kNobody, form.text("userId")) != std::end(kNobody))
+        throw Refusal("userId names nobody");
+    desk.office.gameData.refresh();
+    desk.player = findOrMake(desk, form.text("userId"));
+    return initAnswer(desk);
+}
+
+Value mergeGuest(Desk& desk, const Form& form) {
+    const Ref<Player> guest = desk.find(form.text("guestId"));
+    if (!guest)
+        return Value::object({{"mergeStatus", kUnknownGuest}});
+
+    const Ref<Player> social = findOrMake(desk, form.text("userId"));
+    const bool guestIsFurther = guest->completedLevels() > social->completedLevels();
+    const auto merged = make<Player>(guestIsFurther ? *guest : *social);
+    addBetterOf(*merged, guestIsFurther ? *social : *guest);
+    merged->userId = social->userId;
+    merged->username = social->username;
+    merged->photoPath = social->photoPath;
+    merged->locale = social->locale;
+    desk.put(merged);
+    desk.player = merged;
+
+    // Calls that the guest had queued may come once more, now under the new id.
+    desk.office.players.copyCalls(guest->userId, social->userId);
+    return Value::object({{"mergeStatus", kMerged}});
+}
+
+} // namespace olvara::server

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "server/HttpCalls.h"
+
+namespace olvara::server {
+
+// The calls with which a player arrives.
+Value initGuest(Desk& desk, const Form& form);
+Value initSocialPlayer(Desk& desk, const Form& form);
+Value mergeGuest(Desk& desk, const Form& form); // into the account of a social network
+
+} // namespace olvara::server

@@ -1,0 +1,54 @@
+#include "server/AssetHost.h"
+
+#include "server/Refusal.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+
+namespace olvara::server {
+
+namespace {
+
+// The edition for web pages reads the same game data under a name of its own.
+constexpr std::string_view kWebData = "assets/webData.";
+constexpr std::string_view kGameData = "assets/mobileData.";
+
+bool isNumber(std::string_view text) {
+    return !text.empty() && text.size() < 12 && std::ranges::all_of(text, [](char digit) { return digit >= '0' && digit <= '9'; });
+}
+
+} // namespace
+
+Reply AssetHost::answer(const Request& request) const {
+    if (request.method != "GET" && request.method != "HEAD")
+        throw Refusal("files can only be read", 405);
+
+    // Links and ".." are followed first: only what really lies in the folder goes out.
+    std::error_code missing;
+    const auto root = std::filesystem::canonical(folder, missing);
+    const auto file = std::filesystem::canonical(fileFor(request), missing);
+    const bool isInside = !missing && std::ranges::mismatch(root, file).in1 == root.end();
+    if (!isInside || !std::filesystem::is_regular_file(file))
+        throw Refusal("there is no file " + request.path, 404);
+
+    std::ifstream input(file, std::ios::binary);
+    return {.body = std::string(std::istreambuf_iterator<char>(input), {})};
+}
+
+// Trial versions of the game data carry their revision in the name; other revisions are the file as it is.
+std::filesystem::path AssetHost::fileFor(const Request& request) const {
+    std::string name = request.path.substr(kRoot.size());
+    if (name.starts_with(kWebData))
+        name.replace(0, kWebData.size(), kGameData);
+    const auto revision = request.fields.find("rev");
+    if (name.starts_with(kGameData) && revision != request.fields.end() && isNumber(revision->second)) {
+        std::string trial = name;
+        trial.insert(kGameData.size() - 1, "-" + revision->second);
+        if (std::filesystem::exists(folder / trial))
+            return folder / trial;
+    }
+    return folder / name;
+}
+
+} // namespace olvara::server

@@ -1,0 +1,47 @@
+#include "server/Credentials.h"
+
+#include "platform/files/Digest.h"
+#include "platform/files/Files.h"
+
+#include <cerrno>
+#include <stdexcept>
+#include <system_error>
+#include <unistd.h>
+
+namespace olvara::server {
+
+namespace {
+
+constexpr const char* kKeyFile = "services.key";
+constexpr int kKeyDigits = 64;
+constexpr std::size_t kPasswordDigits = 32;
+
+} // namespace
+
+Credentials::Credentials(Folder& data) {
+    if (!data.exists(kKeyFile)) {
+        const std::string made = randomHex(kKeyDigits);
+        data.write(kKeyFile, Bytes(made.begin(), made.end()));
+    }
+    const Bytes read = data.read(kKeyFile).value_or(Bytes());
+    key.assign(read.begin(), read.end());
+    if (key.size() != kKeyDigits)
+        throw std::runtime_error(data.full(kKeyFile).string() + " holds no key; without it no player's password is right");
+}
+
+std::string Credentials::passwordOf(const std::string& userId) const {
+    return hmacSha256(key, userId).substr(0, kPasswordDigits);
+}
+
+std::string randomHex(int digits) {
+    std::string text;
+    for (int i = 0; i < digits; ++i) {
+        unsigned char number = 0;
+        if (::getentropy(&number, 1) != 0)
+            throw std::system_error(errno, std::generic_category(), "No random numbers");
+        text += "0123456789abcdef"[number & 15];
+    }
+    return text;
+}
+
+} // namespace olvara::server

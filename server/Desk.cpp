@@ -1,0 +1,37 @@
+#include "server/Desk.h"
+
+namespace olvara::server {
+
+Ref<Player> Desk::find(const std::string& userId) {
+    const auto known = records.find(userId);
+    if (known != records.end())
+        return known->second;
+    const Ref<Player> found = office.players.find(userId);
+    if (found)
+        put(found);
+    return found;
+}
+
+Ref<Player> Desk::require(const std::string& userId) {
+    const Ref<Player> found = find(userId);
+    if (!found)
+        throw Refusal("there is no player \"" + userId + "\"", 404);
+    return found;
+}
+
+void Desk::put(const Ref<Player>& player) {
+    player->growLives(now, office.gameData.config("FREE_LIFE_TIME"));
+    records[player->userId] = player;
+}
+
+void Desk::save() {
+    for (const auto& [userId, record] : records)
+        office.players.save(*record);
+}
+
+void Desk::note(std::string call, Value arguments, std::string result) {
+    noted.push_back({.time = now, .call = std::move(call), .userId = player->userId, .fields = std::move(arguments),
+                     .answer = std::move(result)});
+}
+
+} // namespace olvara::server

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "server/Office.h"
+#include "server/Refusal.h"
+
+namespace olvara::server {
+
+// What lies on the desk while one call is worked on: the caller's record and those of the others it touches. They are
+// saved together at the end; when the call is refused, nobody saves them.
+class Desk {
+public:
+    explicit Desk(Office& office) : office(office), now(office.now()) {}
+
+    Office& office;
+    const double now; // unix seconds
+    Ref<Player> player; // who calls; null where the call names nobody
+
+    Ref<Player> find(const std::string& userId); // null where nobody has the id
+    Ref<Player> require(const std::string& userId); // refuses the call there
+    void put(const Ref<Player>& player); // a new record, or another one under the same id
+
+    void save();
+
+    // Calls that came inside this one.
+    void note(std::string call, Value arguments, std::string result);
+    const std::vector<Received>& notes() const { return noted; }
+
+private:
+    std::map<std::string, Ref<Player>> records;
+    std::vector<Received> noted;
+};
+
+} // namespace olvara::server

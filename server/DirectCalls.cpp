@@ -1,0 +1,180 @@
+#include "server/DirectCalls.h"
+
+#include "platform/value/Json.h"
+#include "server/Answers.h"
+#include "server/QueuedCalls.h"
+
+#include <algorithm>
+
+namespace olvara::server {
+
+namespace {
+
+constexpr double kLoopTimePerLevel = 6 * 3600; // seconds to finish a set of extra rounds once new levels are out
+
+Value initGame(Desk& desk, const Value&) { return gameAnswer(desk); }
+
+Value processCalls(Desk& desk, const Value& arguments) {
+    doQueuedCalls(desk, arguments[0]);
+    return true;
+}
+
+Value getLives(Desk& desk, const Value&) { return livesAnswer(desk); }
+
+Value removeLife(Desk& desk, const Value&) {
+    if (desk.player->lives < 1)
+        return false;
+    desk.player->changeLives(-1);
+    return true;
+}
+
+void giveSpinAward(Player& player, const Value& award) {
+    add(player.coins, award["coins"].toWhole());
+    add(player.cash, award["cash"].toWhole());
+    if (award["helper"].isText())
+        add(player.boosters[award["helper"].toText()], 1);
+}
+
+// The row that the setting "spinRow" wants, or any with the same chance.
+const Value& drawSpinRow(Desk& desk) {
+    const Value& rows = desk.office.settings.entry("dailyBonus", "payTable");
+    const Value& wanted = desk.office.settings["spinRow"];
+    if (wanted.isNothing() && rows.size() > 0)
+        return rows[static_cast<std::size_t>(desk.office.random.next() * static_cast<double>(rows.size()))];
+    for (const Value& row : rows.items())
+        if (row["id"] == wanted)
+            return row;
+    throw Refusal("the daily bonus has no such row");
+}
+
+Value spin(Desk& desk, const Value& arguments) {
+    const Settings& settings = desk.office.settings;
+    const bool isPaid = arguments[0].toFlag();
+    Player& player = *desk.player;
+    if (!isPaid && player.freeSpinFrom > desk.now)
+        throw Refusal("no free spin is due yet");
+
+    const Value& row = drawSpinRow(desk);
+    if (isPaid) {
+        int& balance = settings.entry("dailyBonus", "spinCostCurrency").toText() == "coins" ? player.coins : player.cash;
+        add(balance, -static_cast<std::int64_t>(settings.entry("dailyBonus", "spinCost").toWhole()));
+    }
+    giveSpinAward(player, row["award"]);
+    player.freeSpinFrom = desk.now + settings.entry("dailyBonus", "dailyBonusCooldown").toWhole();
+    return row["id"];
+}
+
+Value getFriendItems(Desk& desk, const Value& arguments) {
+    const Ref<Player> other = desk.office.players.find(arguments[0].toText());
+    return other ? encodeJson(itemsAnswer(*other)) : "false";
+}
+
+// An advert was watched. The life that some of them bring comes as a queued call of the game.
+Value setPlacement(Desk& desk, const Value& arguments) {
+    const std::string name = arguments[0].toText();
+    const auto& placements = desk.office.settings["placements"].items();
+    const auto placement = std::ranges::find_if(placements, [&](const Value& row) { return row["name"].toText() == name; });
+    if (placement == placements.end())
+        throw Refusal("there is no placement \"" + name + "\"");
+
+    const Value& awards = (*placement)["awards"];
+    Player& player = *desk.player;
+    add(player.coins, awards["coins"].toWhole());
+    for (const auto& [booster, amount] : awards["helpers"].entries())
+        add(player.boosters[booster], amount.toWhole());
+    if (name == "outOfMoves")
+        add(player.boosters["extraMoves"], 1); // the game uses it up at once
+    player.advertFrom[name] = desk.now + (*placement)["duration"].toWhole();
+    return true;
+}
+
+Value startLoop(Desk& desk, const Value& arguments) {
+    Player& player = *desk.player;
+    player.loopSeed = arguments[0].toWhole();
+    player.loopPosition = 1;
+    player.loopRounds.clear();
+    player.loopSetCounted = false;
+    player.loopActive = true;
+    player.loopExpires = 0;
+    return true;
+}
+
+void giveLoopReward(Desk& desk, const Value& reward) {
+    Player& player = *desk.player;
+    add(player.coins, reward["coins"].toWhole());
+    player.addBoosters(reward["helpers"]);
+    if (reward["lives"].toWhole() > 0)
+        player.grantUnlimitedLives(desk.now, reward["lives"].toWhole());
+    add(player.cash, desk.office.gameData.loopWinReward(player.loopCompletedSets + 1));
+}
+
+Value winLoopRound(Desk& desk, const Value& arguments) {
+    Player& player = *desk.player;
+    const int position = arguments[0].toWhole();
+    const bool isSetComplete = arguments[2].toFlag();
+    LoopRound& round = player.loopRounds[position];
+    if (round.won)
+        return true; // reported before
+    round.won = true;
+    giveLoopReward(desk, arguments[1]);
+    player.loopPosition = position + 1;
+    player.loopActive = !isSetComplete; // the next start draws the next set
+    if (isSetComplete && !player.loopSetCounted) {
+        player.loopSetCounted = true;
+        ++player.loopCompletedSets;
+    }
+    return true;
+}
+
+Value loseLoopRound(Desk& desk, const Value& arguments) {
+    LoopRound& round = desk.player->loopRounds[arguments[0].toWhole()];
+    ++round.fails;
+    round.closeAttempts += arguments[1].toFlag() ? 1 : 0;
+    desk.player->loopActive = true;
+    return true;
+}
+
+Value limitLoop(Desk& desk, const Value& arguments) {
+    desk.player->loopExpires = desk.now + arguments[0].toWhole() * kLoopTimePerLevel;
+    return plainNumber(desk.player->loopExpires);
+}
+
+Value unlimitLoop(Desk& desk, const Value&) {
+    desk.player->loopExpires = 0;
+    return true;
+}
+
+Value setLoopActive(Desk& desk, const Value& arguments) {
+    desk.player->loopActive = arguments[0].toFlag();
+    if (!desk.player->loopActive)
+        desk.player->loopExpires = 0;
+    return true;
+}
+
+Value doNothing(Desk&, const Value&) { return true; }
+
+const DirectCall kCalls[] = {
+    {"InitService.initGame", {}, initGame},
+    {"CallsService.processCalls", {&kQueuedCalls}, processCalls},
+    {"LivesService.getLives", {}, getLives},
+    {"LivesService.removeLife", {}, removeLife},
+    {"DailyBonusService.spin", {&kFlag}, spin},
+    {"FriendsService.getFriendItems", {&kUserId}, getFriendItems},
+    {"AdsService.setPlacement", {&kText}, setPlacement},
+    {"EndGameService.startEndGame", {&kWhole, &kCount}, startLoop},
+    {"EndGameService.completeEndGame", {&kLevel, &kLoopReward, &kFlag}, winLoopRound},
+    {"EndGameService.failEndGame", {&kLevel, &kFlag}, loseLoopRound},
+    {"EndGameService.setEndGameExpire", {&kCount}, limitLoop},
+    {"EndGameService.removeEndGameExpire", {}, unlimitLoop},
+    {"EndGameService.setEndGameActive", {&kFlag}, setLoopActive},
+    {"UserService.awardActiveTimeBonus", {}, doNothing},
+};
+
+} // namespace
+
+const DirectCall* findDirectCall(std::string_view name) {
+    const auto* found = std::ranges::find(kCalls, name, &DirectCall::name);
+    return found == std::end(kCalls) ? nullptr : found;
+}
+
+} // namespace olvara::server

@@ -1,0 +1,193 @@
+#include "server/Listener.h"
+
+#include "server/Refusal.h"
+#include "server/ServerLog.h"
+#include "server/Workers.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace olvara::server {
+
+namespace {
+
+constexpr const char* kHost = "127.0.0.1";
+constexpr int kLongestQueue = 128; // connections that wait to be taken
+constexpr const char* kEveryPath = ".*";
+constexpr const char* kContentType = "application/octet-stream";
+
+constexpr std::size_t kLargestBody = 1 << 20;
+constexpr std::size_t kLargestPicture = 16 << 20;
+constexpr int kTooLarge = 413;
+
+std::string withSingleSlashes(std::string path) {
+    const auto isRepeated = [](char before, char after) { return before == '/' && after == '/'; };
+    path.erase(std::unique(path.begin(), path.end(), isRepeated), path.end());
+    return path;
+}
+
+std::string decodedText(std::string_view text) {
+    std::string decoded;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (text[i] != '%') {
+            decoded += text[i] == '+' ? ' ' : text[i];
+            continue;
+        }
+        unsigned char character = 0;
+        const std::string_view digits = text.substr(i + 1, 2);
+        const auto [end, error] = std::from_chars(digits.begin(), digits.end(), character, 16);
+        if (error != std::errc() || digits.size() != 2 || end != digits.end())
+            throw Refusal("the form holds a \"%\" without two digits");
+        decoded += static_cast<char>(character);
+        i += 2;
+    }
+    return decoded;
+}
+
+std::map<std::string, std::string> formFields(std::string_view form) {
+    std::map<std::string, std::string> fields;
+    while (!form.empty()) {
+        const std::string_view field = form.substr(0, form.find('&'));
+        form.remove_prefix(std::min(field.size() + 1, form.size()));
+        const std::size_t equals = std::min(field.find('='), field.size());
+        if (!field.empty())
+            fields[decodedText(field.substr(0, equals))] = decodedText(field.substr(std::min(equals + 1, field.size())));
+    }
+    return fields;
+}
+
+// Appends what arrives up to a limit. The rest is read all the same, because the sender listens only when it is done.
+class LimitedText {
+public:
+    explicit LimitedText(std::size_t most) : most(most) {}
+
+    void append(const char* data, std::size_t length) {
+        size += length;
+        if (size <= most)
+            text.append(data, length);
+    }
+    std::string take() {
+        if (size > most)
+            throw Refusal("more than " + std::to_string(most) + " bytes", kTooLarge);
+        return std::move(text);
+    }
+
+private:
+    const std::size_t most;
+    std::size_t size = 0;
+    std::string text;
+};
+
+void readBody(const httplib::ContentReader& body, bool isForm, Request& request) {
+    LimitedText text(kLargestBody);
+    const bool isWhole = body([&text](const char* data, std::size_t length) {
+        text.append(data, length);
+        return true;
+    });
+    if (!isWhole)
+        throw Refusal("the body ends too early");
+    request.body = text.take();
+    if (isForm)
+        request.fields = formFields(request.body);
+}
+
+// A form in parts, one of which can be a file.
+void readParts(const httplib::ContentReader& body, Request& request) {
+    LimitedText file(kLargestPicture), texts(kLargestBody);
+    std::string* field = nullptr;
+    const bool isWhole = body(
+        [&](const httplib::MultipartFormData& part) {
+            field = part.filename.empty() ? &request.fields[part.name] : nullptr;
+            return true;
+        },
+        [&](const char* data, std::size_t length) {
+            (field ? texts : file).append(data, length);
+            if (field && field->size() + length <= kLargestBody)
+                field->append(data, length);
+            return true;
+        });
+    if (!isWhole)
+        throw Refusal("the parts of the form can't be told apart");
+    texts.take();
+    request.file = file.take();
+}
+
+} // namespace
+
+Listener::Listener(int port, std::function<Reply(const Request&)> answer)
+    : answer(std::move(answer)), http(std::make_unique<httplib::Server>()) {
+    const auto receiveBody = [this](const httplib::Request& request, httplib::Response& response,
+                                    const httplib::ContentReader& body) { receive(request, response, &body); };
+    const auto receivePlain = [this](const httplib::Request& request, httplib::Response& response) {
+        receive(request, response, nullptr);
+    };
+    http->Get(kEveryPath, receivePlain).Options(kEveryPath, receivePlain);
+    http->Post(kEveryPath, receiveBody).Put(kEveryPath, receiveBody).Patch(kEveryPath, receiveBody).Delete(kEveryPath, receiveBody);
+    http->new_task_queue = [] { return new Workers; };
+    http->set_keep_alive_max_count(1); // a connection that stays open would hold up the end of the server
+
+    socket_t listening = INVALID_SOCKET;
+    http->set_socket_options([&listening](socket_t socket) {
+        const int yes = 1;
+        ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        listening = socket;
+    });
+    boundPort = port == 0 ? http->bind_to_any_port(kHost) : http->bind_to_port(kHost, port) ? port : -1;
+    if (boundPort <= 0)
+        throw std::runtime_error("Port " + std::to_string(port) + " can't be used; is another server running?");
+    ::listen(listening, kLongestQueue);
+}
+
+void Listener::start() {
+    thread = std::thread([this] { http->listen_after_bind(); });
+    while (!http->is_running())
+        std::this_thread::yield(); // before that it could not be stopped
+}
+
+Listener::~Listener() {
+    {
+        const std::lock_guard lock(mutex);
+        isEnding = true;
+    }
+    ended.notify_all();
+    http->stop();
+    if (thread.joinable())
+        thread.join();
+}
+
+void Listener::receive(const httplib::Request& incoming, httplib::Response& response, const httplib::ContentReader* body) {
+    Request request;
+    request.method = incoming.method;
+    request.path = withSingleSlashes(incoming.path);
+    try {
+        for (const auto& [name, text] : incoming.params)
+            request.fields[name] = text;
+        if (body && incoming.is_multipart_form_data())
+            readParts(*body, request);
+        else if (body)
+            readBody(*body, incoming.get_header_value("Content-Type").starts_with("application/x-www-form-urlencoded"), request);
+        send(answer(request), response);
+    } catch (const Refusal& refusal) {
+        say(request.path + " refused: " + refusal.what());
+        send({.status = refusal.status, .body = refusal.what()}, response);
+    } catch (const std::exception& error) {
+        say(request.path + " failed: " + error.what());
+        send({.status = 500, .body = error.what()}, response);
+    }
+}
+
+void Listener::send(const Reply& reply, httplib::Response& response) {
+    if (reply.delay > 0) {
+        std::unique_lock lock(mutex);
+        ended.wait_for(lock, std::chrono::duration<double>(reply.delay), [this] { return isEnding; });
+    }
+    response.status = reply.status;
+    if (!reply.isBrokenOff) {
+        response.set_content(reply.body, kContentType);
+        return;
+    }
+    // The reply is said to have a byte that never comes, so the connection ends without a whole answer.
+    response.set_content_provider(1, kContentType, [](std::size_t, std::size_t, httplib::DataSink&) { return false; });
+}
+
+} // namespace olvara::server

@@ -1,0 +1,85 @@
+#include "server/NewPlayer.h"
+
+#include <algorithm>
+
+namespace olvara::server {
+
+namespace {
+
+constexpr int kReturningLevels = 20;
+constexpr int kScorePerStar = 1000;
+
+std::string usernameOf(const Office& office, const std::string& userId) {
+    if (Player::isGuestId(userId))
+        return "guest_" + userId.substr(std::min(userId.find_first_not_of('0', 1), userId.size())); // 9000000001: guest_1
+    for (const Value& person : office.settings["people"].items())
+        if (person["userId"].toText() == userId)
+            return person["username"].toText();
+    return "Player " + userId.substr(userId.size() - std::min<std::size_t>(userId.size(), 4));
+}
+
+void winLevels(Player& player, int levels, int stars) {
+    for (int level = 1; level <= levels; ++level)
+        player.levels[level] = {.stars = stars, .score = stars * kScorePerStar};
+}
+
+// Fills a scene with what the shop sells for it, as far as the game allows.
+void fillScene(Office& office, Player& player, int scene) {
+    constexpr struct {
+        std::string_view category;
+        std::string_view limit;
+    } kCategories[] = {{"fish", "MAX_FISH"}, {"plant", "MAX_PLANTS"}, {"decoration", "MAX_DECORATIONS"}};
+
+    const Value& names = office.gameData.table("CONFIG")["FISH_NAMES"];
+    int id = player.items.empty() ? 1 : player.items.rbegin()->first;
+    for (const auto& [category, limit] : kCategories) {
+        double room = office.gameData.config(limit);
+        for (const Value& row : office.gameData.table("STORE").items()) {
+            const bool isSoldHere = category == "fish" || row["olvara"].toWhole() == scene;
+            if (row["category"].toText() != category || !isSoldHere || --room < 0)
+                continue;
+            ++id;
+            const Value& name = names[static_cast<std::size_t>(id) % std::max<std::size_t>(names.size(), 1)];
+            player.items[id] = Item::fresh(row["type"].toText(), 1000 + scene, name.toText());
+        }
+    }
+}
+
+} // namespace
+
+Ref<Player> newPlayer(Office& office, const std::string& userId) {
+    const auto start = [&office](std::string_view key) -> const Value& { return office.settings.entry("start", key); };
+    auto player = make<Player>();
+    player->userId = userId;
+    player->username = usernameOf(office, userId);
+    player->coins = start("coins").toWhole();
+    player->cash = start("cash").toWhole();
+    player->lives = start("lives").toReal();
+    player->lifeSlots = start("lifeSlots").toWhole();
+    player->livesTime = office.now();
+    assign(player->boosters, start("helpers"));
+
+    const std::string progress = office.settings["players"].toText();
+    if (progress == "returning") {
+        winLevels(*player, kReturningLevels, 2);
+        player->activeOlvara = 2;
+    } else if (progress == "allLevels") {
+        winLevels(*player, office.gameData.lastLevel(), 3);
+        player->activeOlvara = office.gameData.sceneOfLevel(office.gameData.lastLevel());
+    }
+    return player;
+}
+
+Ref<Player> samplePlayer(Office& office, const Value& person) {
+    const Ref<Player> player = newPlayer(office, person["userId"].toText());
+    player->levels.clear();
+    winLevels(*player, person["levels"].toWhole(), 2);
+    player->activeOlvara = std::clamp(person["scene"].toWhole(), 1, 13);
+    for (int scene = 1; scene <= player->activeOlvara; ++scene) {
+        player->scenes[1000 + scene] = office.now();
+        fillScene(office, *player, scene);
+    }
+    return player;
+}
+
+} // namespace olvara::server

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+namespace olvara::server {
+
+// A request as the network brought it.
+struct Request {
+    std::string method;
+    std::string path; // decoded, repeated slashes as one
+    std::map<std::string, std::string> fields; // of the address, a form or its parts
+    std::string file; // uploaded with a form
+    std::string body; // where it is no form
+};
+
+// What goes back.
+struct Reply {
+    int status = 200;
+    std::string body;
+    double delay = 0;         // seconds to wait first
+    bool isBrokenOff = false; // the connection ends without an answer
+};
+
+} // namespace olvara::server
