@@ -2,27 +2,23 @@
 
 #include "platform/event/EventDispatcher.h"
 
-#include <functional>
 #include <memory>
-#include <span>
 #include <string>
 
 namespace olvara {
 
-class Mixer;
+struct Mp3;
+class Voice;
 
-// Audio that can be played: loaded whole, or streamed from a file. Several channels may play it at once.
+// Audio that can be played, by several channels at once. It stays compressed in memory and is decoded while it plays.
 class Sound : public Counted {
 public:
     double length() const; // milliseconds
-    ~Sound() override;
-
-    struct Inside;
-    const std::unique_ptr<Inside> inside;
 
 private:
     friend class Mixer;
-    explicit Sound(std::unique_ptr<Inside> inside);
+    explicit Sound(std::shared_ptr<const Mp3> mp3) : mp3(std::move(mp3)) {}
+    const std::shared_ptr<const Mp3> mp3;
 };
 
 // One playing sound. Sends "soundComplete" after the last repeat, not after a stop.
@@ -33,24 +29,24 @@ public:
     void setVolume(double volume);
     void stop();
     bool playing() const;
-    ~SoundChannel() override;
 
 private:
     friend class Mixer;
-    struct Inside;
-    explicit SoundChannel(std::shared_ptr<Inside> inside);
-    std::shared_ptr<Inside> inside;
+    explicit SoundChannel(std::shared_ptr<Voice> voice) : voice(std::move(voice)) {}
+    const std::shared_ptr<Voice> voice;
+    bool stopped = false;
 };
 
-// The sounds of one application. With Kind::silent nothing is heard, and channels move by the application's clock.
+// The sounds of one application. With Kind::silent nothing is heard, and channels move by the application's clock; so
+// they do on a machine without a sound card.
 class Mixer {
 public:
     enum class Kind { device, silent };
     explicit Mixer(Kind kind);
     ~Mixer();
 
-    Ref<Sound> decode(Bytes mp3);           // throws DecodeError
-    Ref<Sound> stream(std::string file);    // throws DecodeError where it can't be opened
+    Ref<Sound> decode(Bytes mp3);        // throws DecodeError
+    Ref<Sound> stream(std::string file); // throws DecodeError where it can't be opened
 
     // Plays from a position, plays times in all; every repeat starts there again. Nothing on failure.
     Ref<SoundChannel> play(const Ref<Sound>& sound, double fromMilliseconds = 0, int plays = 1, double volume = 1);

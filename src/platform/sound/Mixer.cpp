@@ -1,0 +1,123 @@
+#include "platform/base/Log.h"
+#include "platform/sound/Sound.h"
+#include "platform/sound/Voice.h"
+#include "platform/value/Amf3.h"
+
+#include <SDL.h>
+#include <algorithm>
+#include <atomic>
+#include <exception>
+#include <fstream>
+#include <iterator>
+#include <mutex>
+#include <utility>
+#include <vector>
+
+namespace olvara {
+
+struct Mixer::Inside {
+    std::vector<Ref<SoundChannel>> channels;
+    SDL_AudioDeviceID device = 0; // none: silent
+    std::atomic<double> volume = 1;
+
+    // The voices of the channels, for the sound card's own thread.
+    std::mutex mutex;
+    std::vector<std::shared_ptr<Voice>> voices;
+
+    void openDevice();
+    static void fillBuffer(void* inside, Uint8* buffer, int bytes);
+    void mix(std::span<float> samples);
+};
+
+void Mixer::Inside::openDevice() {
+    SDL_AudioSpec wanted{};
+    wanted.freq = kSamplesPerSecond;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = 1024;
+    wanted.callback = fillBuffer;
+    wanted.userdata = this;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
+        device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (device == 0)
+        logLine(std::string("No sound will be heard: ") + SDL_GetError());
+    else
+        SDL_PauseAudioDevice(device, 0);
+}
+
+void Mixer::Inside::fillBuffer(void* inside, Uint8* buffer, int bytes) {
+    static_cast<Inside*>(inside)->mix({reinterpret_cast<float*>(buffer), bytes / sizeof(float)});
+}
+
+void Mixer::Inside::mix(std::span<float> samples) {
+    std::ranges::fill(samples, 0.0f);
+    {
+        const std::lock_guard lock(mutex);
+        for (const auto& voice : voices)
+            voice->mixInto(samples);
+        std::erase_if(voices, [](const auto& voice) { return voice->over.load(); });
+    }
+    const auto loudness = static_cast<float>(volume.load());
+    for (float& sample : samples)
+        sample = std::clamp(sample * loudness, -1.0f, 1.0f);
+}
+
+Mixer::Mixer(Kind kind) : inside(std::make_unique<Inside>()) {
+    if (kind == Kind::device)
+        inside->openDevice();
+}
+
+Mixer::~Mixer() {
+    if (inside->device == 0)
+        return;
+    SDL_CloseAudioDevice(inside->device);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+Ref<Sound> Mixer::decode(Bytes mp3) { return Ref<Sound>::adopt(new Sound(std::make_shared<Mp3>(std::move(mp3)))); }
+
+Ref<Sound> Mixer::stream(std::string path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file)
+        throw DecodeError("The sound file can't be opened");
+    return decode(Bytes(std::istreambuf_iterator<char>(file), {}));
+}
+
+Ref<SoundChannel> Mixer::play(const Ref<Sound>& sound, double from, int plays, double volume) {
+    if (!sound || from >= sound->length())
+        return nullptr;
+    std::shared_ptr<Voice> voice;
+    try {
+        voice = std::make_shared<Voice>(sound->mp3, std::max(0.0, from), plays, std::max(0.0, volume), inside->device != 0);
+    } catch (const std::exception& error) {
+        logLine(std::string("A sound can't be played: ") + error.what());
+        return nullptr;
+    }
+    if (inside->device != 0) {
+        const std::lock_guard lock(inside->mutex);
+        inside->voices.push_back(voice);
+    }
+    return inside->channels.emplace_back(Ref<SoundChannel>::adopt(new SoundChannel(std::move(voice))));
+}
+
+double Mixer::volume() const { return inside->volume; }
+void Mixer::setVolume(double volume) { inside->volume = std::max(0.0, volume); }
+
+void Mixer::advance(double milliseconds) {
+    if (inside->device == 0)
+        for (const auto& channel : inside->channels)
+            channel->voice->skip(milliseconds);
+
+    std::vector<Ref<SoundChannel>> over;
+    std::erase_if(inside->channels, [&](const Ref<SoundChannel>& channel) {
+        if (channel->playing())
+            return false;
+        over.push_back(channel);
+        return true;
+    });
+    for (const auto& channel : over)
+        if (!channel->stopped) // by a listener of one before it, too
+            runGuarded([&] { channel->dispatch("soundComplete"); });
+}
+
+} // namespace olvara
