@@ -132,14 +132,7 @@ def radio_waves():
 def planting():
     """A white hand that holds a seaweed."""
     weed = place(kelp(), 2, 24, .33, middle=(60, 184))
-    return weed + place(open_hand(), 10, 12, .62, 10)
-
-
-def open_hand():
-    """A white glove that points up, around (0, 0), 60 high."""
-    fingers = ["M-8,0V-26", "M3,0V-12", "M12,2V-9", "M-8,6L-19,-3"]
-    shapes = [(finger, 11) for finger in fingers] + ["M-14,-2H18V12Q18,24 4,24H-2Q-10,24 -14,12Z"]
-    return sign(shapes, line("M-2.4,-8V0M7.5,-7V1", INK, 2, .5), INK, 3.5)
+    return weed + place(pointing_hand(), 10, 12, .62, 10)
 
 
 # name: scene, then what `hub` takes

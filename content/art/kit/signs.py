@@ -122,3 +122,10 @@ def ships_wheel(ink=INK):
 
 def lightning(ink=INK):
     return sign([polygon([(3, -16), (-10, 3), (-1.5, 3), (-4, 16), (10, -4), (1.5, -4)], 2)], ink=ink)
+
+
+def pointing_hand():
+    """A white glove that points up, around (0, 0), 60 high; its finger tip is at (-8, -31)."""
+    fingers = ["M-8,0V-26", "M3,0V-12", "M12,2V-9", "M-8,6L-19,-3"]
+    shapes = [(finger, 11) for finger in fingers] + ["M-14,-2H18V12Q18,24 4,24H-2Q-10,24 -14,12Z"]
+    return sign(shapes, line("M-2.4,-8V0M7.5,-7V1", INK, 2, .5), INK, 3.5)
