@@ -4,7 +4,8 @@ import subprocess
 import sys
 from concurrent.futures import ThreadPoolExecutor
 
-from . import report
+from art.kit.paint import document
+from . import bitmap_fonts, report
 from .art import load_art, picture_svg
 from .atlases import Sprite, atlas
 from .bundles import describe, finished
@@ -12,9 +13,9 @@ from .files import as_file, file_of
 from .font import game_font
 from .gamedata import config_file, game_data, packed
 from .particles import particles
-from .paths import CACHE, CONTENT
+from .paths import CACHE, CONTENT, DATA
 from .raster import raster_all
-from .standins import picture_standin
+from .standins import picture_standin, soft_shape
 from .store import Output, fingerprint
 from .tables import SourceError, read_table
 
@@ -43,6 +44,7 @@ def build(target):
     put_data(out)
     for name, script in PARTNERS.items():
         put_partner(out, name, CONTENT / script)
+    put_leftovers(out)
     print(report.write(out))
     stamp.write_text(sources)
     out.written.add(stamp)
@@ -125,8 +127,20 @@ def put_data(out):
         out.write(text, f"{folder}/assets/{edition}.json")
     out.write(config_file(), "package/assets/config.json")
     out.copy(game_font(), "package/assets/fonts/GameBold.ttf")
+    for name, description in bitmap_fonts.descriptions().items():
+        out.write(description, f"package/assets/fonts/{name}.fnt")
     for name, description in particles().items():
         out.write(json.dumps(description), f"package/assets/particles/{name}.json")
+    out.copy(DATA / "promo.json", "remote/promo.json")
+
+
+def put_leftovers(out):
+    """A small atlas for each one that is named in others.tsv but holds no picture of the tables."""
+    for row in read_table("others"):
+        if not report.found(row, out) and row["kind"] == "file":
+            svg = document(128, 64, soft_shape(row["name"], 128, 64))
+            for file in sheet_files(row["name"], [({**row, "kind": "image"}, row["name"], svg)]):
+                out.copy(file, f"package/assets/graphics/mobile/{row['name']}{file.suffix}")
 
 
 def put_partner(out, name, script):
