@@ -94,6 +94,17 @@ void deleteUntilStopped(const std::stop_token& stop, const fs::path& path) {
 
 } // namespace
 
+std::optional<Bytes> readFile(const fs::path& path) {
+    std::error_code error;
+    if (!fs::is_regular_file(path, error))
+        return {};
+    std::ifstream file(path, std::ios::binary);
+    Bytes data(fs::file_size(path, error));
+    if (error || !file.read(reinterpret_cast<char*>(data.data()), static_cast<std::streamsize>(data.size())))
+        return {};
+    return data;
+}
+
 Folder::Folder(fs::path root, bool writable) : root(std::move(root)), writable(writable) {
     if (writable)
         deleteLeftovers();
@@ -111,14 +122,7 @@ bool Folder::exists(std::string_view path) const {
 }
 
 std::optional<Bytes> Folder::read(std::string_view path) const {
-    std::error_code error;
-    if (leadsOut(path) || !fs::is_regular_file(root / path, error))
-        return {};
-    std::ifstream file(root / path, std::ios::binary);
-    Bytes data(fs::file_size(root / path, error));
-    if (error || !file.read(reinterpret_cast<char*>(data.data()), static_cast<std::streamsize>(data.size())))
-        return {};
-    return data;
+    return leadsOut(path) ? std::nullopt : readFile(root / path);
 }
 
 // Where a change may take place; nothing, with a log line, where it may not.

@@ -11,6 +11,8 @@
 
 namespace olvara {
 
+std::optional<Bytes> readFile(const std::filesystem::path& path); // nothing where there is no plain file to read
+
 // A folder that the application may read and, unless it is the package, write. Paths are relative to it and cannot lead
 // out of it. Every write goes to a side file, is flushed, and is renamed over the old one: a kill leaves the old or the
 // new file whole. What is written is readable by the user alone. Names that begin with a dot are the folder's own.

@@ -3,6 +3,7 @@
 #include "platform/base/Counted.h"
 #include "platform/value/Value.h"
 
+#include <filesystem>
 #include <functional>
 #include <memory>
 #include <string>
@@ -18,7 +19,7 @@ struct HttpRequest {
     Bytes body;                                        // instead of fields
     std::string bodyType;
     std::vector<std::pair<std::string, std::string>> headers;
-    double timeoutSeconds = 30; // of silence
+    double timeoutSeconds = 30; // of silence, in the machine's time
 };
 
 struct HttpAnswer {
@@ -44,11 +45,13 @@ public:
     virtual Id send(HttpRequest request, HttpHandlers handlers) = 0;
     virtual void cancel(Id request) = 0;
     virtual void deliver() = 0; // runs the handlers of what has arrived
-    virtual int waiting() const = 0;
-    virtual void setMostDownloads(int) {}
+    virtual int waiting() const = 0; // requests whose end has not been told
+    virtual void setMostDownloads(int) {} // at the same time; posts never wait for them
 };
 
-std::unique_ptr<Http> makeHttp(); // over the machine's network; also reads file:// addresses of the package
+// Over the machine's network. Addresses without "http://" or "https://" are files: in the package or, where it has none,
+// of the machine, with or without "file://" before them. Whatever follows a "?" doesn't count for them.
+std::unique_ptr<Http> makeHttp(std::filesystem::path package = {});
 
 std::string urlEncode(std::string_view text);
 std::string formEncode(const std::vector<std::pair<std::string, Value>>& fields);

@@ -1,0 +1,80 @@
+#include "platform/event/EventDispatcher.h"
+#include "platform/net/Http.h"
+#include "platform/net/TransferWorker.h"
+
+#include <map>
+
+namespace olvara {
+
+namespace {
+
+// Turns the fields into what travels: the query of an address or the body of a post.
+HttpRequest withEncodedFields(HttpRequest request) {
+    const std::string form = formEncode(std::exchange(request.fields, {}));
+    if (request.post && request.body.empty()) {
+        request.body.assign(form.begin(), form.end());
+        if (request.bodyType.empty())
+            request.bodyType = "application/x-www-form-urlencoded";
+    } else if (!form.empty()) {
+        request.address += (request.address.find('?') == std::string::npos ? "?" : "&") + form;
+    }
+    return request;
+}
+
+// Keeps the handlers on the main thread while a worker carries out the requests.
+class NetworkHttp : public Http {
+public:
+    explicit NetworkHttp(std::filesystem::path package) : worker(std::move(package)) {}
+
+    Id send(HttpRequest request, HttpHandlers handlers) override {
+        const Id id = ++lastId;
+        senders.emplace(id, std::move(handlers));
+        worker.start(id, withEncodedFields(std::move(request)));
+        return id;
+    }
+
+    void cancel(Id request) override {
+        if (senders.erase(request) > 0)
+            worker.cancel(request);
+    }
+
+    void deliver() override {
+        const TransferWorker::News news = worker.takeNews();
+        for (const auto& [id, ratio] : news.progress)
+            tellProgress(id, ratio);
+        for (const auto& [id, answer] : news.answers)
+            tellEnd(id, answer);
+    }
+
+    int waiting() const override { return static_cast<int>(senders.size()); }
+    void setMostDownloads(int most) override { worker.setMostDownloads(most); }
+
+private:
+    void tellProgress(Id id, double ratio) {
+        const auto sender = senders.find(id);
+        if (sender == senders.end() || !sender->second.onProgress)
+            return;
+        const auto onProgress = sender->second.onProgress; // the call may cancel the request
+        runGuarded([&] { onProgress(ratio); });
+    }
+
+    // One that is no longer among the senders was cancelled.
+    void tellEnd(Id id, const HttpAnswer& answer) {
+        const auto sender = senders.extract(id);
+        if (sender.empty())
+            return;
+        const auto& onEnd = answer.error.empty() ? sender.mapped().onComplete : sender.mapped().onError;
+        if (onEnd)
+            runGuarded([&] { onEnd(answer); });
+    }
+
+    TransferWorker worker;
+    std::map<Id, HttpHandlers> senders;
+    Id lastId = 0;
+};
+
+} // namespace
+
+std::unique_ptr<Http> makeHttp(std::filesystem::path package) { return std::make_unique<NetworkHttp>(std::move(package)); }
+
+} // namespace olvara

@@ -1,0 +1,202 @@
+#include "platform/net/Http.h"
+#include "tests/platform/TemporaryFolder.h"
+#include "tests/platform/net/Delivery.h"
+#include "tests/platform/net/ScriptedServer.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <atomic>
+#include <fstream>
+
+namespace olvara {
+namespace {
+
+std::string lastLine(const std::string& request) { return request.substr(request.find("\r\n\r\n") + 4); }
+std::string firstLine(const std::string& request) { return request.substr(0, request.find("\r\n")); }
+
+// Notes what a request tells: "complete 200 text" or "error 404 text".
+struct Notes {
+    std::vector<std::string> ends;
+    std::vector<double> ratios;
+
+    HttpHandlers handlers() {
+        return {[this](const HttpAnswer& answer) { ends.push_back("complete " + std::to_string(answer.status) + " " + answer.text()); },
+                [this](const HttpAnswer& answer) {
+                    EXPECT_NE(answer.error, "");
+                    ends.push_back("error " + std::to_string(answer.status) + " " + answer.text());
+                },
+                [this](double ratio) { ratios.push_back(ratio); }};
+    }
+};
+
+HttpRequest requestFor(std::string address) {
+    HttpRequest request;
+    request.address = std::move(address);
+    return request;
+}
+
+class HttpTest : public ::testing::Test {
+protected:
+    // What becomes of a request.
+    std::string endOf(HttpRequest request) {
+        Notes notes;
+        http->send(std::move(request), notes.handlers());
+        EXPECT_TRUE(deliverAll(*http));
+        return notes.ends.size() == 1 ? notes.ends[0] : "told " + std::to_string(notes.ends.size()) + " times";
+    }
+
+    TemporaryFolder package;
+    std::unique_ptr<Http> http = makeHttp(package.path);
+};
+
+TEST_F(HttpTest, SendsFieldsInTheBodyOfAPostAndInTheQueryOfAGet) {
+    ScriptedServer server([](const std::string&) { return answerWith("ok"); });
+    HttpRequest request = requestFor(server.address("/api?v=1"));
+    request.fields = {{"isGuest", true}, {"token", {}}, {"coins", 5.0}, {"name", "Ünal & co"}};
+    request.headers = {{"X-Extra", "yes"}};
+    EXPECT_EQ(endOf(request), "complete 200 ok");
+    request.post = true;
+    EXPECT_EQ(endOf(request), "complete 200 ok");
+    request.fields.clear();
+    EXPECT_EQ(endOf(request), "complete 200 ok");
+    request.body = {'r', 'a', 'w'};
+    request.bodyType = "text/special";
+    EXPECT_EQ(endOf(request), "complete 200 ok");
+
+    const auto got = server.requests();
+    const std::string form = "isGuest=true&token=null&coins=5&name=%C3%9Cnal%20%26%20co";
+    EXPECT_EQ(firstLine(got.at(0)), "GET /api?v=1&" + form + " HTTP/1.1");
+    EXPECT_NE(got[0].find("X-Extra: yes\r\n"), std::string::npos);
+    EXPECT_EQ(firstLine(got.at(1)), "POST /api?v=1 HTTP/1.1");
+    EXPECT_EQ(lastLine(got[1]), form);
+    EXPECT_NE(got[1].find("Content-Type: application/x-www-form-urlencoded\r\n"), std::string::npos);
+    EXPECT_EQ(lastLine(got.at(2)), "");
+    EXPECT_EQ(lastLine(got.at(3)), "raw");
+    EXPECT_NE(got[3].find("Content-Type: text/special\r\n"), std::string::npos);
+}
+
+TEST_F(HttpTest, EveryFailureIsToldOnce) {
+    ScriptedServer server([](const std::string& request) -> std::optional<std::string> {
+        if (request.starts_with("GET /missing"))
+            return answerWith("no such page", "404 Not Found");
+        if (request.starts_with("GET /cut"))
+            return "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf";
+        if (request.starts_with("GET /loop"))
+            return "HTTP/1.1 302 Found\r\nLocation: /loop\r\nContent-Length: 0\r\n\r\n";
+        if (request.starts_with("GET /file"))
+            return "HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n";
+        if (request.starts_with("GET /closed"))
+            return "";
+        return {};
+    });
+    EXPECT_EQ(endOf(requestFor(server.address("/missing"))), "error 404 no such page");
+    EXPECT_EQ(endOf(requestFor(server.address("/cut"))), "error 200 half");
+    EXPECT_EQ(endOf(requestFor(server.address("/loop"))), "error 302 ");
+    EXPECT_EQ(endOf(requestFor(server.address("/file"))), "error 302 ");
+    EXPECT_EQ(endOf(requestFor(server.address("/closed"))), "error 0 ");
+    EXPECT_EQ(endOf(requestFor("http://127.0.0.1:1/")), "error 0 ");
+    EXPECT_EQ(endOf(requestFor("http://")), "error 0 ");
+    EXPECT_EQ(endOf(requestFor("ftp://127.0.0.1/file")), "error 404 ");
+    EXPECT_EQ(endOf(requestFor("")), "error 404 ");
+
+    HttpRequest silent = requestFor(server.address("/silent"));
+    silent.timeoutSeconds = 0.1;
+    EXPECT_EQ(endOf(silent), "error 0 ");
+}
+
+TEST_F(HttpTest, NothingIsToldInsideTheCallNorAfterACancel) {
+    Notes early, cancelled, cancelledByOther;
+    http->send(requestFor("missing"), early.handlers());
+    EXPECT_TRUE(early.ends.empty());
+
+    ScriptedServer server([](const std::string&) { return answerWith("ok"); });
+    http->cancel(http->send(requestFor(server.address()), cancelled.handlers()));
+    HttpHandlers cancelling;
+    Http::Id other = 0;
+    cancelling.onError = [&](const HttpAnswer&) { http->cancel(other); };
+    http->send(requestFor("missing"), cancelling);
+    other = http->send(requestFor("missing"), cancelledByOther.handlers());
+
+    EXPECT_TRUE(deliverAll(*http));
+    EXPECT_EQ(early.ends.size(), 1u);
+    EXPECT_TRUE(cancelled.ends.empty());
+    EXPECT_TRUE(cancelledByOther.ends.empty());
+}
+
+TEST_F(HttpTest, TellsRisingProgressOfALargeDownload) {
+    const std::string large(8 << 20, 'x');
+    ScriptedServer server([&](const std::string&) { return answerWith(large); });
+    Notes notes;
+    http->send(requestFor(server.address()), notes.handlers());
+    ASSERT_TRUE(deliverAll(*http));
+    EXPECT_EQ(notes.ends.at(0), "complete 200 " + large);
+    ASSERT_FALSE(notes.ratios.empty());
+    EXPECT_TRUE(std::ranges::is_sorted(notes.ratios));
+    EXPECT_LE(notes.ratios.back(), 1);
+}
+
+TEST_F(HttpTest, DownloadsWaitForAPlaceButPostsDoNot) {
+    std::atomic<int> downloads = 0;
+    std::atomic<bool> open = false, tooMany = false;
+    ScriptedServer server([&](const std::string& request) {
+        if (request.starts_with("POST"))
+            return answerWith("posted");
+        if (++downloads > 2)
+            tooMany = true;
+        while (!open)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        --downloads;
+        return answerWith("loaded");
+    });
+    http->setMostDownloads(2);
+    Notes loaded, posted;
+    for (int i = 0; i < 6; ++i)
+        http->send(requestFor(server.address()), loaded.handlers());
+    EXPECT_TRUE(deliverUntil(*http, [&] { return downloads == 2; }));
+    HttpRequest post = requestFor(server.address());
+    post.post = true;
+    http->send(post, posted.handlers());
+
+    EXPECT_TRUE(deliverUntil(*http, [&] { return posted.ends.size() == 1; }));
+    EXPECT_TRUE(loaded.ends.empty());
+    open = true;
+    EXPECT_TRUE(deliverAll(*http));
+    EXPECT_EQ(loaded.ends.size(), 6u);
+    EXPECT_FALSE(tooMany);
+}
+
+TEST_F(HttpTest, ReadsFilesOfThePackageAndOfTheMachine) {
+    TemporaryFolder machine;
+    std::filesystem::create_directories(package.path / "assets");
+    std::ofstream(package.path / "assets" / "config.json") << "{}";
+    std::ofstream(machine.path / "a b.png") << "picture";
+
+    const std::string native = machine.path / "a b.png";
+    const std::pair<std::string, std::string> cases[] = {
+        {"./assets/config.json", "complete 200 {}"},
+        {"/assets/config.json?rev=7", "complete 200 {}"},
+        {native, "complete 200 picture"},
+        {"file://" + native, "complete 200 picture"},
+        {"file://" + machine.path.string() + "/a%20b.png", "complete 200 picture"},
+        {"assets", "error 404 "},
+        {"/dev/zero", "error 404 "},
+    };
+    for (const auto& [address, end] : cases)
+        EXPECT_EQ(endOf(requestFor(address)), end) << address;
+}
+
+TEST_F(HttpTest, EndsAtOnceWithRequestsUnderWay) {
+    ScriptedServer server([](const std::string&) { return std::nullopt; });
+    Notes notes;
+    for (int i = 0; i < 20; ++i)
+        http->send(requestFor(server.address()), notes.handlers());
+    deliverUntil(*http, [&] { return !server.requests().empty(); });
+    const auto began = std::chrono::steady_clock::now();
+    http.reset();
+    EXPECT_LT(std::chrono::steady_clock::now() - began, std::chrono::seconds(1));
+    EXPECT_TRUE(notes.ends.empty());
+}
+
+} // namespace
+} // namespace olvara
