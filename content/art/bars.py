@@ -33,7 +33,7 @@ def glowing_star():
 
 @picture("bars/coinbig")
 def large_diamond():
-    return place(rays(110)) + place(diamond(), 55, 55, .82, middle=(50, 50))
+    return place(sunburst(110)) + place(diamond(), 55, 55, .82, middle=(50, 50))
 
 
 @picture("facebookCoinsAward")

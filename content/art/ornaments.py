@@ -160,12 +160,12 @@ def lying_coin():
 
 @ornament(24)
 def light_fan():
-    return rays(320, "#FFF3A6", 12, .8)
+    return sunburst(320, "#FFF3A6", 12, .8)
 
 
 @picture("panels/rays")
 def light_burst():
-    return rays(320, "#FFF6B8", 16, .9)
+    return sunburst(320, "#FFF6B8", 16, .9)
 
 
 @picture("panels/header")

@@ -105,7 +105,7 @@ def upright_card(name):
     drawn = card(width, height, 22) + fill(box(6, 6, width - 12, height * .3, 17), linear((0, "#FFFFFF", .8), (1, "#FFFFFF", 0)))
     if name == "sendLifeSlot":
         return drawn + place(heart(), width / 2, 112, 1.08, middle=(50, 50))
-    return drawn + place(rays(210), width / 2, height / 2, middle=(105, 105))
+    return drawn + place(sunburst(210), width / 2, height / 2, middle=(105, 105))
 
 
 @picture("panels/lifeItem")

@@ -37,7 +37,7 @@ def friends():
 
 def logo():
     """The game's name in golden letters on a fan of light."""
-    light = place(rays(900, "#FFFFFF", 14, .5), MIDDLE, 626, (1, .72), middle=(450, 450))
+    light = place(sunburst(900, "#FFFFFF", 14, .5), MIDDLE, 626, (1, .72), middle=(450, 450))
     star_piece = place(piece(1), 536, 538, 1.2, -16, (38, 38)) + place(piece(2), 1134, 546, 1.15, 16, (38, 38))
     return light + word("Olvara", 205, MIDDLE, 676, "yellow", .075) + star_piece
 

@@ -107,7 +107,7 @@ def heap(thing, places, scale):
     return "".join(place(thing, x, y, scale, turn, (50, 50)) for x, y, turn in places)
 
 
-def rays(size, tone="#FFF3A6", count=14, strength=.75):
+def sunburst(size, tone="#FFF3A6", count=14, strength=.75):
     """A round burst of soft light that fades outwards."""
     r, half = size / 2, 180 / count / 2
     beams = "".join("M%.1f,%.1fL%.1f,%.1fL%.1f,%.1fZ" % (r, r, *point(r, r, r, 360 * i / count - half), *point(r, r, r, 360 * i / count + half))
