@@ -1,0 +1,90 @@
+"""The game-data file and its sources."""
+import json
+import unittest
+import zlib
+from pathlib import Path
+from tempfile import TemporaryDirectory
+from unittest.mock import patch
+
+import support  # noqa: F401
+from tools import amf, gamedata, layout, levels, tables
+
+
+class GameData(unittest.TestCase):
+    def test_reads_back_equal_in_both_forms(self):
+        data = gamedata.game_data()
+        binary, text = gamedata.packed(data)
+        self.assertEqual(json.loads(text), json.loads(json.dumps(data)))
+        self.assertEqual(amf.decode(zlib.decompress(binary)), json.loads(text))
+
+    def test_numbers_keep_their_value(self):
+        values = [0, 127, 128, 16383, 16384, 2097151, 2097152, 268435455, 268435456, -1, -268435456, -268435457, .1, 1e300,
+                  "", "é", "é", None, True, False, [], {}, {"a": {"a": [1, "a"]}}]
+        self.assertEqual(amf.decode(amf.encode(values)), values)
+
+    def test_a_plain_packet_has_the_known_bytes(self):
+        self.assertEqual(amf.encode({"lives": 4, "lifeSlots": 4, "freeLives": 0}).hex(),
+                         "0a0b010b6c697665730404136c696665536c6f7473040413667265654c69766573040001")
+
+    def test_levels_belong_to_the_scenes_and_shop_items_to_chests(self):
+        data = gamedata.game_data()
+        creatures = {goal["creature"] for goal in data["XP_GOALS"] if "creature" in goal}
+        dear = {row["type"] for row in data["STORE"] if row["category"] == "fish" and row["currency"] == "coins"}
+        self.assertEqual(creatures, dear)
+        for scene in range(1, 14):
+            chests = [goal["xp"] for goal in data["XP_GOALS"] if goal["olvaraId"] == scene and goal["type"] == "chest"]
+            self.assertEqual(chests, sorted(chests))
+            self.assertEqual(len(chests), 3)
+
+
+class BadSources(unittest.TestCase):
+    """Each fault is told with its file, its place and the reason."""
+
+    LEVEL = 'stars: [50, 75, 90]\nmoves: [20, 18, 16]\ncolorWeights: [1, 1, 1, 1, 0, 0]\n' \
+            'tasks: [{"taskType": "collectItems", "target": 1, "amount": 5}]\n'
+
+    def fault_of_level(self, text):
+        with TemporaryDirectory() as folder, patch.object(levels, "DATA", Path(folder)):
+            (Path(folder) / "levels").mkdir()
+            (Path(folder) / "levels" / "001.txt").write_text(text)
+            with self.assertRaises(tables.SourceError) as caught:
+                levels.level_rows()
+        return str(caught.exception)
+
+    def test_levels(self):
+        for addition, board, words in (
+                ("", "o o o\no o", ("001.txt", "row 2", "2 cells instead of 3")),
+                ("", "o z o", ("row 1", "z")),
+                ("", "o t o", ("t", "number is missing")),
+                ("", "o k2 o", ("k2", "numbers")),
+                ("", "o 12 o", ("12", "more than one colour")),
+                ("crateRate: 5\n", "o o o", ("line 5", "crateRate", "text")),
+                ("wind: 5\n", "o o o", ("wind",)),
+                ("score: many\n", "o o o", ("line 5", "many"))):
+            with self.subTest(board=board, addition=addition):
+                fault = self.fault_of_level(self.LEVEL + addition + "\n" + board + "\n")
+                for word in words:
+                    self.assertIn(word, fault)
+
+    def test_the_codes_of_the_table_are_accepted(self):
+        for row in tables.read_table("settings"):
+            if row["table"] == "LEVELS.layout":
+                self.assertIsNone(levels.cell_fault(row["sample"]), row["sample"])
+
+    def test_layout(self):
+        for line, words in (("CashBar.nothing 1 2", ("bad.txt, line 1", "CashBar.nothing")),
+                            ("CashBar.txtCash 1 2 3 4 look=loud", ("loud",)),
+                            ("Goals.gameMode 1 2", ("width",)),
+                            ("CashBar.cashBar 1 2\nCashBar.cashBar 1 2", ("line 2", "already", "line 1"))):
+            with self.subTest(line=line), TemporaryDirectory() as folder:
+                (Path(folder) / "layout").mkdir()
+                (Path(folder) / "layout" / "bad.txt").write_text(line + "\n")
+                (Path(folder) / "looks.tsv").write_text((layout.DATA / "looks.tsv").read_text())
+                with patch.object(layout, "DATA", Path(folder)), self.assertRaises(tables.SourceError) as caught:
+                    layout.layout()
+                for word in words:
+                    self.assertIn(word, str(caught.exception))
+
+
+if __name__ == "__main__":
+    unittest.main()
