@@ -45,10 +45,8 @@ def claw_moves(side, moves):
 @clip("TutorialCharacter", "TutorialCharacter")
 def explaining():
     """He points to the text beside him, waves the other claw and blinks twice."""
-    lids = guide_eyes("closed")
-    closed = "".join(fill(circle(x, y, 19), colour("orange").middle, colour("orange").outline, 3) for x, y in EYES) + lids
     breath = breathing()
-    blink = body_part(closed)
+    blink = body_part(guide_eyes("closed"))
     layers = [
         Layer("back", body_part(guide_shell() + guide_legs()), breath),
         Layer("body", body_part(guide_body()), breath),

@@ -39,7 +39,11 @@ def guide_body(mouth="laugh"):
 
 
 def guide_eyes(mood="open", look=(.08, .1)):
-    return "".join(eye(x, y, 19, look, mood) for x, y in EYES)
+    """His eyes; closed or laughing ones have their lids down."""
+    orange, lids = colour("orange"), ""
+    if mood in ("closed", "happy"):
+        lids = "".join(fill(circle(x, y, 19), orange.middle, orange.outline, 3) for x, y in EYES)
+    return lids + "".join(eye(x, y, 19, look, mood) for x, y in EYES)
 
 
 def guide_claw(side="left", turn=0):
