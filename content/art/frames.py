@@ -49,20 +49,20 @@ def name_strip(x, y, width, height):
 @picture("panels/visitItemBg")
 def friend_frame():
     """Window for the photo, below it the name and the place of the visit button."""
-    return frame(180, 216, (20, 20, 140, 100, 14), 26) + name_strip(16, 124, 148, 28)
+    return frame(180, 216, (42, 26, 96, 94, 12), 26) + name_strip(14, 128, 152, 27)
 
 
 @picture("panels/VisitInviteItemBg")
 def invite_frame():
     plus = round_button(38, "green", PLUS)
-    return frame(120, 132, (16, 16, 88, 72, 12), 22) + name_strip(12, 96, 92, 25) + place(plus, 81, 93)
+    return frame(120, 132, (22, 15, 76, 70, 10), 22) + name_strip(10, 97, 84, 25) + place(plus, 81, 93)
 
 
 @picture("panels/chooseOlvaraItem")
 def scene_frame():
     """Window for a scene's little picture, below it the places of three chests."""
-    places = "".join(fill(box(17 + 59 * i, 155, 54, 54, 14), linear("#0A5F72", "#0F8090"), "#064B5C", 2.5) for i in range(3))
-    return frame(206, 226, (18, 18, 170, 124, 16), 28) + places
+    places = "".join(fill(box(16 + 59 * i, 160, 55, 58, 14), linear("#0A5F72", "#0F8090"), "#064B5C", 2.5) for i in range(3))
+    return frame(206, 226, (18, 18, 170, 129, 16), 28) + places
 
 
 @picture("panels/friendsBg")
@@ -85,15 +85,14 @@ def name_bar():
 
 @picture("panels/highScoresBack")
 def board_of_scores():
-    """Planks on two ropes, with a field of sand for the rows and room for a title above."""
-    ropes = "".join(line(f"M{x},0V44", colour("wood").outline, 12) + line(f"M{x},0V44", "#F3D79C", 7)
-                    + "".join(line(f"M{x - 2.5},{y + 4}l5,-5", "#B98F54", 2.4) for y in range(4, 40, 9)) for x in (46, 224))
-    tops = (30, 96, 165, 234, 303, 372)
-    planks = "".join(plank(5 + (i % 2) * 3, top, 257 - (i % 3) * 2, 72, i) for i, top in enumerate(tops))
-    nails = "".join(dot(x, top + 34, 4, colour("wood").outline, .7) for top in tops for x in (16, 254))
-    knots = "".join(skin(circle(x, 46, 9), "sand", width=5) for x in (46, 224))
-    paper = fill(box(18, 82, 234, 352, 18), linear("#FFF9E8", "#F7E2B4"), colour("wood").outline, 4)
-    return ropes + planks + nails + knots + paper
+    """Planks on two ropes; title, rows and button stand on the cream field."""
+    ropes = "".join(line(f"M{x},0V20", colour("wood").outline, 12) + line(f"M{x},0V20", "#F3D79C", 7) + line(f"M{x - 2.5},7l5,-5M{x - 2.5},15l5,-5", "#B98F54", 2.4)
+                    for x in (52, 218))
+    tops = [9 + 73 * i for i in range(6)]
+    planks = "".join(plank(4 + (i % 2) * 3, top, 259 - (i % 3) * 2, 73, i) for i, top in enumerate(tops))
+    nails = "".join(dot(x, top + 36, 3.6, colour("wood").outline, .7) for top in tops for x in (11, 259))
+    paper = fill(box(18, 25, 234, 410, 18), linear("#FFF9E8", "#F7E2B4"), colour("wood").outline, 4)
+    return ropes + planks + nails + paper + "".join(skin(circle(x, 19, 8), "sand", width=4.5) for x in (52, 218))
 
 
 def plank(x, y, width, height, seed=0):

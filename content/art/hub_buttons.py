@@ -5,19 +5,26 @@ from art.registry import picture, size_of
 SINK = .93  # the ball's share of the picture; the rest is room for the symbol above it
 
 
-def hub(name, symbol, tones="blue", scale=1, strip=False, gold=False):
+def hub(name, symbol, tones="blue", strip=None):
     """A ball at the foot of the picture. symbol: markup around (0, 0), the ball being 80 wide; strip: dark ground for a time."""
     width, height = size_of(name)
     ball = min(width, height) * SINK
     x, y = (width - ball) / 2, height - ball
     middle = (width / 2, y + ball / 2)
-    dark = place(time_strip(), *middle, ball / 80) if strip else ""
-    return place(glass_ball(ball, tones=tones, gold=gold), x, y) + dark + place(symbol, *middle, ball / 80 * scale)
+    drawn = place(glass_ball(ball, tones=tones), x, y)
+    if strip == "inside":
+        drawn += place(time_strip(), *middle, ball / 80)
+    return drawn + place(symbol, *middle, ball / 80) + (time_band(width, height) if strip == "below" else "")
 
 
 def time_strip():
     """The dark lower part of a ball, for a countdown."""
     return cut(circle(0, 0, 34), fill("M-40,15H40V40H-40Z", INK, opacity=.78)) + line("M-30,15H30", "#FFFFFF", 2, .8)
+
+
+def time_band(width, height):
+    """A dark band across the foot of a picture, for a longer countdown."""
+    return fill(box(1.5, height - 24, width - 3, 22.5, 11), linear("#1B5E8C", INK), "#FFFFFF", 2.5)
 
 
 # ---- small scenes, around (0, 0), about 64 wide ------------------------------------------------------------------
@@ -137,7 +144,7 @@ def planting():
 
 # name: scene, then what `hub` takes
 HUB = {
-    "dailyBonusButton": (reel(), {"strip": True}),
+    "dailyBonusButton": (reel(), {"strip": "inside"}),
     "fbButton": (place(heads(), 0, -2, 1.45), {}),
     "giftsButton": (place(present(), 0, -5, .66, middle=(50, 50)), {}),
     "offlineButton": (radio_waves(), {"tones": "grey"}),
@@ -154,8 +161,8 @@ HUB = {
     "olvara/editModeButton": (planting(), {}),
     "olvara/editModeButtonSelected": (planting(), {"tones": "yellow"}),
     "panels/homeButton": (house(), {}),
-    "panels/progressiveSaleButton": (place(chest(3), -5, -10, .38, middle=(80, 70)) + place(percent(), 22, -3, .8), {"strip": True}),
-    "panels/specialSaleButton": (place(diamond(), -6, -11, .58, middle=(50, 50)) + place(clock(), 18, -1, .85), {"strip": True}),
+    "panels/progressiveSaleButton": (place(chest(3), -6, -11, .43, middle=(80, 70)) + place(percent(), 23, -4, .85), {"strip": "below"}),
+    "panels/specialSaleButton": (place(diamond(), -6, -10, .66, middle=(50, 50)) + place(clock(), 21, -2, .9), {"strip": "below"}),
 }
 
 

@@ -111,10 +111,10 @@ def upright_card(name):
 @picture("panels/lifeItem")
 def lives_package():
     """A heart in an open shell on a round plate; text stands above and below."""
-    shape, joints = fan(130, 118, 62)
-    ribs = "".join(line(f"M130,143L{x:.1f},{y:.1f}", colour("yellow").dark, 3.5, .7) for x, y in joints[1:-1])
-    plate = dot(130, 105, 78, "#E3C48C") + fill(circle(130, 104, 74), SAND, TEAL_EDGE, 3)
-    return plate + skin(shape, "yellow", ribs, (112, 71, 20, 8, -16)) + place(heart(), 130, 108, .8, middle=(50, 50))
+    shape, joints = fan(130, 114, 48)
+    ribs = "".join(line(f"M130,134L{x:.1f},{y:.1f}", colour("yellow").dark, 3, .7) for x, y in joints[1:-1])
+    plate = dot(130, 106, 59, "#E3C48C") + fill(circle(130, 105, 56), SAND, TEAL_EDGE, 3)
+    return plate + skin(shape, "yellow", ribs, (115, 77, 15, 6, -16)) + place(heart(), 130, 107, .62, middle=(50, 50))
 
 
 # ---- tabs --------------------------------------------------------------------------------------------------------
