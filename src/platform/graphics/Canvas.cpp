@@ -53,7 +53,8 @@ struct Canvas::Inside {
     std::vector<PixelRectangle> clips;
     std::vector<std::array<double, 20>> colourMatrices; // all since begin
     std::vector<int> outerColours;
-    int colours = -1; // the matrix in force
+    int colours = -1;     // the matrix in force
+    bool erases = false;  // what is there, instead of adding to it
     int drawCalls = 0;
 };
 
@@ -69,8 +70,9 @@ void Canvas::begin(const Rectangle& viewport) {
     start(target, viewport.intersectedWith({0, 0, static_cast<double>(target.width), static_cast<double>(target.height)}));
 }
 
-void Canvas::beginInto(const DrawnPage& page) {
+void Canvas::beginInto(const DrawnPage& page, bool erases) {
     start(page.target(), {0, 0, static_cast<double>(page.width), static_cast<double>(page.height)});
+    inside->erases = erases;
 }
 
 void Canvas::start(const DrawTarget& target, const Rectangle& clip) {
@@ -78,6 +80,7 @@ void Canvas::start(const DrawTarget& target, const Rectangle& clip) {
     inside->clips.assign(1, pixelsOf(clip, false));
     inside->colourMatrices.clear();
     inside->colours = -1;
+    inside->erases = false;
     inside->drawCalls = 0;
 }
 
@@ -90,6 +93,8 @@ void Canvas::startBatch(const TexturePage& page, Blend blend, int quads) {
         flush();
     batchPage = &page;
     batchBlend = blend;
+    if (inside->erases && inside->levels.size() == 1) // pictures of filtered objects are made first, then erased with
+        blend = Blend::erase;
 
     const Point origin = inside->levels.back().origin;
     PixelRectangle clip = inside->clips.back();
@@ -154,10 +159,10 @@ void Canvas::endFiltered(Filter& filter, double pixelsPerUnit, double alpha) {
 
 void Canvas::beginColours(const ColourFilter& filter) {
     inside->outerColours.push_back(inside->colours);
-    const auto& outer = inside->colours < 0 ? ColourFilter().matrix() : inside->colourMatrices[inside->colours];
     ColourFilter both;
     both.concat(filter.matrix());
-    both.concat(outer);
+    if (inside->colours >= 0)
+        both.concat(inside->colourMatrices[inside->colours]);
     inside->colours = static_cast<int>(inside->colourMatrices.size());
     inside->colourMatrices.push_back(both.matrix());
     batchPage = nullptr;

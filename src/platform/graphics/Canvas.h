@@ -50,9 +50,10 @@ public:
     }
     const TexturePage& whitePage() const; // for plain colours; its u and v are 0.5
 
-    // Between begin and end everything goes to the surface's viewport (pixels), or to a page that is drawn into.
+    // Between begin and end everything goes to the surface's viewport (pixels), or to a page that is drawn into. "Erases":
+    // takes away what is there instead.
     void begin(const Rectangle& viewport);
-    void beginInto(const DrawnPage& target);
+    void beginInto(const DrawnPage& target, bool erases = false);
     void end();
 
     // Draws only inside the rectangle (pixels), itself cut to those already in force.

@@ -29,6 +29,11 @@ DrawTarget DrawnPage::target() const {
     return {framebuffer, width, height};
 }
 
+void DrawnPage::clear() {
+    if (glName() != 0)
+        surface.get()->card()->clear(target(), 0, 0);
+}
+
 Ref<Picture> DrawnPage::read() const {
     return glName() == 0 ? make<Picture>(width, height) : surface.get()->card()->read(target());
 }

@@ -15,6 +15,7 @@ public:
     unsigned glName() const override;
     void forgetGlName() override;
     DrawTarget target() const;
+    void clear();
     Ref<Picture> read() const; // blank without a graphics card
 
 private:

@@ -1,11 +1,9 @@
 #pragma once
 
-#include "platform/graphics/Canvas.h"
-#include "platform/graphics/Texture.h"
+#include "platform/display/DisplayObject.h"
+#include "platform/graphics/DrawnPage.h"
 
 namespace olvara {
-
-class DisplayObject;
 
 // A picture that objects are drawn into once, then shown like any other. Its owner draws it anew when the surface was
 // lost.
@@ -19,6 +17,13 @@ public:
     // Takes away what the object covers, with smooth edges.
     void erase(DisplayObject& object, const Matrix* placement = nullptr);
     Ref<Picture> pixels();
+
+private:
+    RenderTexture(Surface& surface, Ref<DrawnPage> target, double width, double height, double pixelsPerUnit);
+    void add(DisplayObject& object, const Matrix* placement, double alpha, bool erases);
+
+    const Ref<DrawnPage> target;
+    Canvas canvas;
 };
 
 } // namespace olvara
