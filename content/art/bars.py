@@ -39,9 +39,11 @@ def large_diamond():
 @picture("facebookCoinsAward")
 def diamond_award():
     """A golden badge, slightly tilted: connecting brings a diamond."""
-    badge_ground = dot(38, 38, 36, GOLD_EDGE) + fill(circle(38, 38, 33), GOLD_RIM) + line(circle(38, 38, 29.5), "#FFF9D8", 2, .9) + dot(38, 38, 25, "#C77A0A") \
-        + fill(circle(38, 39, 23.5), linear("#FFE58A", "#FFCB3A"))
-    plus = line("M57,13V27M50,20H64", colour("green").outline, 12) + line("M57,13V27M50,20H64", "#FFFFFF", 9) + line("M57,13V27M50,20H64", colour("green").middle, 5.5)
+    badge_ground = (dot(38, 38, 36, GOLD_EDGE) + fill(circle(38, 38, 33), GOLD_RIM) + line(circle(38, 38, 29.5), "#FFF9D8", 2, .9)
+                    + dot(38, 38, 25, "#C77A0A")
+                    + fill(circle(38, 39, 23.5), linear("#FFE58A", "#FFCB3A")))
+    plus = (line("M57,13V27M50,20H64", colour("green").outline, 12) + line("M57,13V27M50,20H64", "#FFFFFF", 9)
+            + line("M57,13V27M50,20H64", colour("green").middle, 5.5))
     return place(badge_ground + place(diamond(), 37, 40, .44, middle=(50, 50)) + plus, 38, 38, turn=-9, middle=(38, 38))
 
 
@@ -72,7 +74,8 @@ def lives_plate():
 @picture("bars/infiniteLivesBar")
 def endless_lives_plate():
     loop = "M50,46C42,33 25,33 25,46C25,59 42,59 50,46C58,33 75,33 75,46C75,59 58,59 50,46Z"
-    return plate(place(heart(), 50, 50, 1.04, middle=(50, 50)) + line(loop, colour("red").outline, 15) + line(loop, "#FFFFFF", 8), "#4B1286", "#9A4BE0")
+    return plate(place(heart(), 50, 50, 1.04, middle=(50, 50)) + line(loop, colour("red").outline, 15) + line(loop, "#FFFFFF", 8),
+                 "#4B1286", "#9A4BE0")
 
 
 # ---- tubes and their fillings ------------------------------------------------------------------------------------
@@ -103,9 +106,11 @@ def liquid(width, height, tones, seed):
     import random
     chance, tones = random.Random(seed), colour(tones)
     shape = box(0, 0, width, height, height / 2)
-    crest = f"M0,{height * .3:.1f}" + "".join(f"q{height * .45:.1f},{side * height * .22:.1f} {height * .9:.1f},0" for side in (1, -1) * round(width / height)) \
-        + f"V-4H0Z"
-    pearls = "".join(dot(chance.uniform(height, width - height), chance.uniform(height * .5, height * .85), chance.uniform(.05, .11) * height, "#FFFFFF", .65)
+    crest = f"M0,{height * .3:.1f}" + "".join(f"q{height * .45:.1f},{side * height * .22:.1f} {height * .9:.1f},0"
+                                              for side in (1, -1) * round(width / height)) \
+        + "V-4H0Z"
+    pearls = "".join(dot(chance.uniform(height, width - height), chance.uniform(height * .5, height * .85),
+                         chance.uniform(.05, .11) * height, "#FFFFFF", .65)
                      for _ in range(round(width / height * 1.3)))
     gleam = fill(box(height * .4, height * .13, width - height * .8, height * .2, height * .1), "#FFFFFF", opacity=.75)
     return fill(shape, linear(tones.light, tones.middle, tones.dark)) + cut(shape, fill(crest, tones.light, opacity=.8) + pearls) + gleam
@@ -157,12 +162,14 @@ def spoken_line():
 @picture("olvara/emojis/emojiSupport")
 def thought_bubble():
     shape = "M42,3C66,3 81,19 81,40C81,60 66,74 50,76L42,87L34,76C18,74 3,60 3,40C3,19 18,3 42,3Z"
-    return fill(shape, "#7FC3E6", "#7FC3E6", 4) + fill(shape, PALE_BLUE) + place(fill(shape, linear("#FFFFFF", "#EEF9FF")), 42, 40.5, .91, middle=(42, 40.5))
+    return (fill(shape, "#7FC3E6", "#7FC3E6", 4) + fill(shape, PALE_BLUE)
+            + place(fill(shape, linear("#FFFFFF", "#EEF9FF")), 42, 40.5, .91, middle=(42, 40.5)))
 
 
 @picture("olvara/chestItemSupport")
 def prize_slot():
-    return fill(box(2, 2, 88, 88, 20), "#5FB5DB") + fill(box(4.5, 4.5, 83, 83, 17.5), "#9AD8F0") + fill(box(8, 9, 76, 77, 14), linear("#D2F2FD", "#BCE7F8"))
+    return (fill(box(2, 2, 88, 88, 20), "#5FB5DB") + fill(box(4.5, 4.5, 83, 83, 17.5), "#9AD8F0")
+            + fill(box(8, 9, 76, 77, 14), linear("#D2F2FD", "#BCE7F8")))
 
 
 @picture("olvara/boosterPrize")

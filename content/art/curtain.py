@@ -49,7 +49,8 @@ def edge_bank(upper):
 def blue_bubble(size):
     r = size / 2
     water = radial((0, "#F2FDFF", .95), (.55, "#9FE2F7", .9), (1, "#45AEE0", .95), centre=(.4, .35), radius=.7)
-    return (fill(circle(r, r, r - 2), water, "#FFFFFF", 3) + line(f"M{r * .36:.1f},{r * .86:.1f}A{r * .7:.1f},{r * .7:.1f} 0 0 1 {r * .86:.1f},{r * .36:.1f}", "#FFFFFF", r * .14)
+    return (fill(circle(r, r, r - 2), water, "#FFFFFF", 3)
+            + line(f"M{r * .36:.1f},{r * .86:.1f}A{r * .7:.1f},{r * .7:.1f} 0 0 1 {r * .86:.1f},{r * .36:.1f}", "#FFFFFF", r * .14)
             + dot(r * 1.4, r * 1.45, r * .1, "#FFFFFF", .8))
 
 
@@ -65,7 +66,8 @@ def pool():
             + line("M52,112A106,106 0 0 1 112,52", "#FFFFFF", 9, .85) + dot(44, 138, 5, "#FFFFFF", .85))
 
 
-SIDE, TOP, BOTTOM = Part(side_bank(), 640, 1000, density=1), Part(edge_bank(True), 1000, 300, density=1), Part(edge_bank(False), 1000, 300, density=1)
+SIDE, TOP, BOTTOM = Part(side_bank(), 640, 1000, density=1), Part(edge_bank(True), 1000, 300, density=1), Part(edge_bank(False), 1000, 300,
+    density=1)
 POOL, FISH = Part(pool(), 300, 300, density=1.5), Part(fish(), 170, 136)
 BUBBLES = {"large": Part(blue_bubble(120), 120, 120, density=1.5), "small": Part(blue_bubble(60), 60, 60)}
 
@@ -77,7 +79,8 @@ BANKS = (("left", SIDE, (-210, 0), (-800, 20), 1), ("right", SIDE, (210, 0), (80
 def close(closed, opened, side, late):
     """Rolls in, a little too far, and settles."""
     (x, y), (far_x, far_y) = closed, opened
-    return [Key(1, far_x, far_y, (side, 1), 0, 1, "out"), Key(9 + late, x * .9, y * .9, (side * 1.03, 1.03), ease="inOut"), Key(SHOW, x, y, (side, 1))]
+    return [Key(1, far_x, far_y, (side, 1), 0, 1, "out"), Key(9 + late, x * .9, y * .9, (side * 1.03, 1.03), ease="inOut"),
+            Key(SHOW, x, y, (side, 1))]
 
 
 def breathe_foam(closed, side, late):
@@ -98,17 +101,20 @@ def circling():
         angle = 2 * pi * step / 12
         facing = max(-1, min(1, 2.4 * cos(angle)))
         size = .66 + .07 * cos(angle)
-        keys.append(Key(1 + round(step * (LOADING - 1) / 12), 62 * sin(angle), 4 + 24 * cos(angle), (facing * size if abs(facing) > .05 else .05, size), -8 * sin(2 * angle)))
+        keys.append(Key(1 + round(step * (LOADING - 1) / 12), 62 * sin(angle), 4 + 24 * cos(angle),
+                        (facing * size if abs(facing) > .05 else .05, size), -8 * sin(2 * angle)))
     return keys
 
 
 def climbing(x, y, first, height=260):
     """A bubble that rises once within the loop."""
     last = first + 50
-    return [Key(first, x, y, .3, 0, 0, "out"), Key(first + 14, x + 8, y - height * .25, 1, 0, 1), Key(first + 32, x - 8, y - height * .65), Key(last, x + 4, y - height, 1.15, 0, 0)]
+    return [Key(first, x, y, .3, 0, 0, "out"), Key(first + 14, x + 8, y - height * .25, 1, 0, 1), Key(first + 32, x - 8, y - height * .65),
+            Key(last, x + 4, y - height, 1.15, 0, 0)]
 
 
-CLIMBERS = (("large", -330, 330, 2), ("small", -250, 250, 20), ("small", 260, 300, 8), ("large", 330, 260, 34), ("small", -380, 60, 36), ("large", 230, -60, 16), ("small", 370, 20, 3),
+CLIMBERS = (("large", -330, 330, 2), ("small", -250, 250, 20), ("small", 260, 300, 8), ("large", 330, 260, 34), ("small", -380, 60, 36),
+            ("large", 230, -60, 16), ("small", 370, 20, 3),
             ("large", -240, -40, 30))
 
 
@@ -118,9 +124,12 @@ def curtain():
     show += [Layer("pool", POOL, [Key(1, 0, 0, 0, 0, 1, "hold"), Key(6, scale=.2, ease="out"), Key(SHOW, scale=1)]),
              Layer("fish", FISH, [Key(1, 0, 28, 0, 0, 1, "hold"), Key(7, scale=.1, ease="out"), Key(SHOW, scale=(.73, .73))])]
     loading = [Layer(name, part, breathe_foam(closed, side, 2 * late)) for late, (name, part, closed, _, side) in enumerate(BANKS)]
-    loading += [Layer("pool", POOL, [Key(1, 0, 0, 1, 0, 1, "inOut"), Key(45, scale=1.03, ease="inOut"), Key(LOADING, scale=1)]), Layer("fish", FISH, circling())]
-    loading += [Layer(f"bubble{i}", BUBBLES[size], climbing(x, y, first), first, first + 50) for i, (size, x, y, first) in enumerate(CLIMBERS)]
+    loading += [Layer("pool", POOL, [Key(1, 0, 0, 1, 0, 1, "inOut"), Key(45, scale=1.03, ease="inOut"), Key(LOADING, scale=1)]),
+                Layer("fish", FISH, circling())]
+    loading += [Layer(f"bubble{i}", BUBBLES[size], climbing(x, y, first), first, first + 50)
+                for i, (size, x, y, first) in enumerate(CLIMBERS)]
     hide = [Layer(name, part, part_again(closed, opened, side)) for name, part, closed, opened, side in BANKS]
     hide += [Layer("pool", POOL, [Key(1, 0, 0, 1, 0, 1, "out"), Key(3, scale=1.1, ease="in"), Key(8, scale=0)]),
              Layer("fish", FISH, [Key(1, 0, 28, .73, 0, 1, "in"), Key(6, 60, 20, .4), Key(8, scale=0)])]
-    return Clip(900, 900, [Sequence("show", SHOW, show), Sequence("loading", LOADING, loading), Sequence("hide", HIDE, hide)], corner=(-HALF, -HALF))
+    return Clip(900, 900, [Sequence("show", SHOW, show), Sequence("loading", LOADING, loading), Sequence("hide", HIDE, hide)],
+                corner=(-HALF, -HALF))

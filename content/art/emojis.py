@@ -10,7 +10,8 @@ LEFT, RIGHT, EYES_Y, MOUTH_Y = 22, 42, 30, 42
 def head(features, tones="yellow", back=""):
     """The fish's face from the front, with blue fins at its sides and on top."""
     fins = skin("M24,14Q26,2 38,3Q42,8 40,15Z", "blue", width=3.5, rim=False)
-    fins += "".join(place(skin("M0,0Q-9,-9 -10,-1Q-11,7 -1,8Z", "blue", width=3.5, rim=False), x, 34, (side, 1)) for x, side in ((8, 1), (56, -1)))
+    fins += "".join(place(skin("M0,0Q-9,-9 -10,-1Q-11,7 -1,8Z", "blue", width=3.5, rim=False), x, 34, (side, 1))
+                    for x, side in ((8, 1), (56, -1)))
     face = fins + skin(circle(32, 36, 24.5), tones, gloss=(23, 19, 8.5, 3.8, -28), width=4) + features
     return back + place(face, 32, 33, .9, middle=(32, 33))
 
@@ -36,18 +37,21 @@ def hungry():
 
 def rumbling():
     belly_waves = line("M14,58q4,-5 8,0t8,0t8,0t8,0", colour("orange").dark, 3)
-    return place(head(two_eyes(look=(0, .25)) + line("M22,43q3.4,-4 6.7,0t6.7,0t6.7,0", colour("yellow").outline, 3.2)), 32, 26, .84, middle=(32, 32)) + belly_waves
+    return place(head(two_eyes(look=(0, .25)) + line("M22,43q3.4,-4 6.7,0t6.7,0t6.7,0", colour("yellow").outline, 3.2)), 32, 26, .84,
+                 middle=(32, 32)) + belly_waves
 
 
 def dreaming():
     pretzel = "M0,9C-13,3 -13,-9 -5,-9C1,-9 3,-2 -5,6M0,9C13,3 13,-9 5,-9C-1,-9 -3,-2 5,6"
     dream = dot(44, 17, 16.5, "#8FCFEF") + dot(44, 17, 14.5, "#FFFFFF") + dot(30, 31, 3, "#FFFFFF") \
         + place(line(pretzel, colour("wood").outline, 6.4) + line(pretzel, colour("wood").middle, 3.4), 44, 16.5, .95)
-    return place(head(eye(LEFT, EYES_Y, 8, mood="happy") + eye(RIGHT, EYES_Y, 8, mood="happy") + smile(32, MOUTH_Y, 12, "yellow", 3.2)), 26, 40, .72, middle=(32, 36)) + dream
+    return place(head(eye(LEFT, EYES_Y, 8, mood="happy") + eye(RIGHT, EYES_Y, 8, mood="happy") + smile(32, MOUTH_Y, 12, "yellow", 3.2)),
+                 26, 40, .72, middle=(32, 36)) + dream
 
 
 def begging():
-    return head(two_eyes(10, look=(0, -.15)) + dot(18, 24, 3, "#FFFFFF") + dot(38, 24, 3, "#FFFFFF") + rosy(43) + laugh(32, 45, 10, "yellow", 2.8))
+    return head(two_eyes(10, look=(0, -.15)) + dot(18, 24, 3, "#FFFFFF") + dot(38, 24, 3, "#FFFFFF") + rosy(43)
+                + laugh(32, 45, 10, "yellow", 2.8))
 
 
 def laughing():
@@ -83,7 +87,8 @@ def dizzy():
 
 def cross_face():
     puffs = skin(circle(11, 42, 8.5), "orange", width=3, rim=False) + skin(circle(53, 42, 8.5), "orange", width=3, rim=False)
-    eyes_cross = eye(LEFT, EYES_Y, 8, mood="grumpy", tones="yellow") + place(eye(0, 0, 8, mood="grumpy", tones="yellow"), RIGHT, EYES_Y, (-1, 1))
+    eyes_cross = (eye(LEFT, EYES_Y, 8, mood="grumpy", tones="yellow")
+                  + place(eye(0, 0, 8, mood="grumpy", tones="yellow"), RIGHT, EYES_Y, (-1, 1)))
     return head(eyes_cross + puffs + smile(32, 47, -9, "yellow", 3.4))
 
 
@@ -97,8 +102,9 @@ def in_love():
 def empty_bowl():
     bowl = "M8,36H56Q54,58 40,58H24Q10,58 8,36Z"
     drop_shape = drop(32, 6, 14, 19)
-    return skin(bowl, "coral", fill("M0,46H64V51H0Z", "#FFFFFF", opacity=.7), width=4) + fill(ellipse(32, 36, 24, 6.5), "#7A2440", colour("coral").outline, 3) \
-        + skin(drop_shape, "blue", width=3.5, gloss=(29, 18, 2, 3.6, 15))
+    return (skin(bowl, "coral", fill("M0,46H64V51H0Z", "#FFFFFF", opacity=.7), width=4)
+            + fill(ellipse(32, 36, 24, 6.5), "#7A2440", colour("coral").outline, 3)
+            + skin(drop_shape, "blue", width=3.5, gloss=(29, 18, 2, 3.6, 15)))
 
 
 def food_tin():
@@ -109,7 +115,8 @@ def food_tin():
 
 
 def fork_and_spoon():
-    spoon = line("M0,0V26", colour("blue").outline, 9) + line("M0,0V26", colour("blue").middle, 4.5) + skin(ellipse(0, -13, 8.5, 12), "blue", width=4, gloss=(-3, -18, 2.6, 4.5, 10))
+    spoon = (line("M0,0V26", colour("blue").outline, 9) + line("M0,0V26", colour("blue").middle, 4.5)
+             + skin(ellipse(0, -13, 8.5, 12), "blue", width=4, gloss=(-3, -18, 2.6, 4.5, 10)))
     prongs = line("M-7,-22V-12M0,-22V-12M7,-22V-12M-7,-12Q-7,-3 0,-3Q7,-3 7,-12M0,-3V26", colour("orange").outline, 9) \
         + line("M-7,-22V-12M0,-22V-12M7,-22V-12M-7,-12Q-7,-3 0,-3Q7,-3 7,-12M0,-3V26", colour("orange").middle, 4.5)
     return place(spoon, 32, 32, 1, 40) + place(prongs, 32, 32, 1, -40)
@@ -124,7 +131,8 @@ def music():
 
     def tune(path_line, heads_at, x, y, turn):
         ovals = "".join(ellipse(*at, 6, 4.8) for at in heads_at)
-        return place(line(path_line, violet.outline, 9.5) + fill(ovals, violet.outline, violet.outline, 5) + line(path_line, violet.middle, 4.6) + fill(ovals, violet.middle)
+        return place(line(path_line, violet.outline, 9.5) + fill(ovals, violet.outline, violet.outline, 5)
+                     + line(path_line, violet.middle, 4.6) + fill(ovals, violet.middle)
                      + "".join(dot(a - 2, b - 1.6, 1.5, violet.light) for a, b in heads_at), x, y, turn=turn)
     return tune("M-6,10V-10L9,-13V6", ((-11, 11), (4, 7)), 25, 38, -8) + tune("M0,6V-13Q8,-12 8,-4", ((-5, 7),), 51, 23, 12)
 
@@ -147,8 +155,9 @@ def gleaming_diamond():
 
 def sun():
     beams = around(32, 32, lambda t: 26 + 3.6 * math.cos(10 * t))
-    return skin(beams, "orange", width=4, rim=False) + skin(circle(32, 32, 18.5), "yellow", width=3, gloss=(26, 21, 6, 2.6, -25)) + eye(26, 30, 3.8) + eye(38, 30, 3.8) \
-        + smile(32, 37, 11, "yellow", 2.8)
+    return (skin(beams, "orange", width=4, rim=False) + skin(circle(32, 32, 18.5), "yellow", width=3, gloss=(26, 21, 6, 2.6, -25))
+            + eye(26, 30, 3.8) + eye(38, 30, 3.8)
+            + smile(32, 37, 11, "yellow", 2.8))
 
 
 def thumbs_up():

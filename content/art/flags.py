@@ -11,7 +11,8 @@ def bands(*tones, upright=False):
     parts = [tone if isinstance(tone, tuple) else (tone, 1 / len(tones)) for tone in tones]
     drawn, start = "", 0
     for tone, share in parts:
-        drawn += fill(box(start * WIDTH, 0, share * WIDTH + .5, HEIGHT) if upright else box(0, start * HEIGHT, WIDTH, share * HEIGHT + .5), tone)
+        drawn += fill(box(start * WIDTH, 0, share * WIDTH + .5, HEIGHT) if upright else box(0, start * HEIGHT, WIDTH, share * HEIGHT + .5),
+                      tone)
         start += share
     return drawn
 

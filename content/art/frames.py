@@ -86,7 +86,8 @@ def name_bar():
 @picture("panels/highScoresBack")
 def board_of_scores():
     """Planks on two ropes; title, rows and button stand on the cream field."""
-    ropes = "".join(line(f"M{x},0V20", colour("wood").outline, 12) + line(f"M{x},0V20", "#F3D79C", 7) + line(f"M{x - 2.5},7l5,-5M{x - 2.5},15l5,-5", "#B98F54", 2.4)
+    ropes = "".join(line(f"M{x},0V20", colour("wood").outline, 12) + line(f"M{x},0V20", "#F3D79C", 7)
+                    + line(f"M{x - 2.5},7l5,-5M{x - 2.5},15l5,-5", "#B98F54", 2.4)
                     for x in (52, 218))
     tops = [9 + 73 * i for i in range(6)]
     planks = "".join(plank(4 + (i % 2) * 3, top, 259 - (i % 3) * 2, 73, i) for i, top in enumerate(tops))

@@ -38,8 +38,10 @@ def reel():
 
 def tin():
     """An open tin of fish food with flakes above it."""
-    flakes = "".join(place(fill(polygon([(-5, -4), (5, -5), (6, 4), (-4, 5)], 2), colour(tone).middle, colour(tone).outline, 2), x, y, .95, turn)
-                     for x, y, tone, turn in ((-16, -15, "red", 10), (-4, -21, "yellow", 40), (8, -15, "green", 70), (18, -19, "orange", 15),
+    flakes = "".join(place(fill(polygon([(-5, -4), (5, -5), (6, 4), (-4, 5)], 2), colour(tone).middle, colour(tone).outline, 2), x, y, .95,
+                           turn)
+                     for x, y, tone, turn in ((-16, -15, "red", 10), (-4, -21, "yellow", 40), (8, -15, "green", 70),
+                                              (18, -19, "orange", 15),
                                               (2, -33, "red", 55), (-14, -32, "green", 25), (15, -34, "yellow", 5)))
     body_shape = "M-25,-8V20Q-25,30 0,30Q25,30 25,20V-8Z"
     fish_label = fill("M-30,0H30V19H-30Z", "#FFFFFF") + place(fill(FISH_MARK, colour("orange").middle), 0, 10, .15, middle=(66, 66))
@@ -59,7 +61,8 @@ def three_windows():
     plant = place(coral(), 0, 12, .14, middle=(70, 130))
     crystal = fill("M-6,10L-2,-7L3,10Z", "#FF9BE8", "#5C1A7A", 1.5) + fill("M1,10L6,-1L9,10Z", "#74D8FF", "#1A3A7A", 1.5)
     weed = place(kelp(), 0, 12, .13, middle=(60, 184))
-    return place(little_window(1, plant), 0, -18, 1.08) + place(little_window(6, crystal), -18, 13, 1.08) + place(little_window(3, weed), 18, 13, 1.08)
+    return (place(little_window(1, plant), 0, -18, 1.08) + place(little_window(6, crystal), -18, 13, 1.08)
+            + place(little_window(3, weed), 18, 13, 1.08))
 
 
 def selling():
@@ -82,7 +85,8 @@ def market_stall():
     wood = colour("wood")
     posts = line("M-25,-12V27M25,-12V27", wood.outline, 8) + line("M-25,-12V27M25,-12V27", wood.middle, 4)
     counter = skin(box(-31, 11, 62, 18, 5), "wood", line("M-31,20H31", wood.dark, 2), width=4)
-    goods = place(piece(1), -13, 4, .27, middle=(38, 38)) + place(piece(4), 3, 4, .24, middle=(38, 38)) + place(piece(2), 17, 4, .27, middle=(38, 38))
+    goods = (place(piece(1), -13, 4, .27, middle=(38, 38)) + place(piece(4), 3, 4, .24, middle=(38, 38))
+             + place(piece(2), 17, 4, .27, middle=(38, 38)))
     roof = "M-27,-36H27L36,-12Q32,-5 27,-11Q22,-4 18,-11Q13,-4 9,-11Q4,-4 0,-11Q-4,-4 -9,-11Q-13,-4 -18,-11Q-22,-4 -27,-11Q-32,-5 -36,-12Z"
     stripes = "".join(fill(f"M{x * .74:.1f},-40H{(x + 9) * .74:.1f}L{x + 9},0H{x}Z", "#FFFFFF") for x in (-27, -9, 9, 27))
     board = skin(ellipse(0, -41, 17, 11), "blue", width=4) + place(fill(FISH_MARK, "#FFFFFF"), 0, -41, .13, middle=(66, 66))
@@ -91,9 +95,11 @@ def market_stall():
 
 def meeting():
     """Two fish before a little door."""
-    door = skin("M-17,20V-18Q-17,-40 0,-40Q17,-40 17,-18V20Z", "coral", width=4.5) \
-        + fill(circle(0, -21, 8), linear("#FFF6A6", "#FFC630"), colour("coral").outline, 3) + line("M0,-29V-13M-8,-21H8", colour("coral").outline, 2.4)
-    return door + place(fish(), -20, 12, .25, middle=(85, 68)) + place(fish("blue", "yellow", "#FFE680"), 20, 13, (-.25, .25), middle=(85, 68))
+    door = (skin("M-17,20V-18Q-17,-40 0,-40Q17,-40 17,-18V20Z", "coral", width=4.5)
+            + fill(circle(0, -21, 8), linear("#FFF6A6", "#FFC630"), colour("coral").outline, 3)
+            + line("M0,-29V-13M-8,-21H8", colour("coral").outline, 2.4))
+    return (door + place(fish(), -20, 12, .25, middle=(85, 68))
+            + place(fish("blue", "yellow", "#FFE680"), 20, 13, (-.25, .25), middle=(85, 68)))
 
 
 def house():
@@ -107,8 +113,9 @@ def house():
 def camera():
     body_shape = box(-31, -17, 62, 42, 10)
     top = skin(box(-12, -27, 24, 16, 6), "stone", width=4)
-    lens = dot(0, 5, 17.5, INK) + dot(0, 5, 15, "#FFFFFF") + fill(circle(0, 5, 12), radial("#7FE3FF", "#1E6FD0", "#0B2E6B", centre=(.35, .3), radius=.8)) \
-        + dot(-4.5, .5, 3.4, "#FFFFFF", .9) + dot(4, 9, 1.8, "#FFFFFF", .7)
+    lens = (dot(0, 5, 17.5, INK) + dot(0, 5, 15, "#FFFFFF")
+            + fill(circle(0, 5, 12), radial("#7FE3FF", "#1E6FD0", "#0B2E6B", centre=(.35, .3), radius=.8))
+            + dot(-4.5, .5, 3.4, "#FFFFFF", .9) + dot(4, 9, 1.8, "#FFFFFF", .7))
     flash = fill(box(17, -11, 9, 6, 2), "#FFF6A6", colour("yellow").outline, 2)
     return top + skin(body_shape, "coral", fill("M-40,-2H40V12H-40Z", "#FFFFFF", opacity=.85), (-12, -11, 14, 3.4, 0), 4.5) + lens + flash
 
@@ -118,7 +125,8 @@ def game_pad():
     shape = "M-20,-18H20Q36,-18 37,6Q38,24 27,23Q20,22 14,12H-14Q-20,22 -27,23Q-38,24 -37,6Q-36,-18 -20,-18Z"
     keys = dot(17, -7, 4, colour("red").middle) + dot(25, 1, 4, colour("yellow").middle)
     return skin(shape, "white", gloss=(-10, -12, 16, 3.5, -4)) + line("M-18,-9V7M-26,-1H-10", INK, 7) + keys \
-        + place(line("M0,-9V9M-9,0H9", colour("green").outline, 13) + line("M0,-9V9M-9,0H9", "#FFFFFF", 10) + line("M0,-9V9M-9,0H9", colour("green").middle, 6), 24, -27)
+        + place(line("M0,-9V9M-9,0H9", colour("green").outline, 13) + line("M0,-9V9M-9,0H9", "#FFFFFF", 10)
+                + line("M0,-9V9M-9,0H9", colour("green").middle, 6), 24, -27)
 
 
 def clock():
@@ -127,13 +135,15 @@ def clock():
 
 def percent(tones="yellow"):
     shape = outline("%", 40, 0, 14)
-    return fill(shape, colour(tones).outline, colour(tones).outline, 8) + fill(shape, "#FFFFFF", "#FFFFFF", 4) + skin(shape, tones, width=1, rim=False)
+    return (fill(shape, colour(tones).outline, colour(tones).outline, 8) + fill(shape, "#FFFFFF", "#FFFFFF", 4)
+            + skin(shape, tones, width=1, rim=False))
 
 
 def radio_waves():
     waves = [("M-21,-6Q0,-25 21,-6", 6), ("M-13,5Q0,-7 13,5", 6), circle(0, 16, 4.6)]
     bar_red = colour("red")
-    return sign(waves) + line("M-21,21L21,-21", "#FFFFFF", 12) + line("M-21,21L21,-21", bar_red.outline, 10) + line("M-21,21L21,-21", bar_red.middle, 6)
+    return (sign(waves) + line("M-21,21L21,-21", "#FFFFFF", 12) + line("M-21,21L21,-21", bar_red.outline, 10)
+            + line("M-21,21L21,-21", bar_red.middle, 6))
 
 
 def planting():

@@ -54,7 +54,9 @@ def explaining():
         Layer("blink1", blink, [replace(breath[0], frame=28)], 28, 30),
         Layer("blink2", blink, [replace(breath[0], frame=72)], 72, 74),
         Layer("clawLeft", claw_part("left"), claw_moves("left", ((1, -24), (23, -32), (45, -20), (68, -34), (LENGTH, -24)))),
-        Layer("clawRight", claw_part("right"), claw_moves("right", ((1, 36), (8, 26), (16, 76), (21, 64), (26, 74), (44, 72), (50, 80), (62, 34), (LENGTH, 36)))),
+        Layer("clawRight", claw_part("right"), claw_moves("right",
+                                                          ((1, 36), (8, 26), (16, 76), (21, 64), (26, 74), (44, 72), (50, 80), (62, 34),
+                                                           (LENGTH, 36)))),
     ]
     return Clip(180, 200, [Sequence("idle", LENGTH, layers)])
 
@@ -79,10 +81,12 @@ def swiping():
     """The finger presses, slides over two cells, lifts off and starts again."""
     start, end, y = 42, 126, 20
     trail = Part(fill(box(0, 0, 100, 16, 8), linear((0, "#FFFFFF", 0), (1, "#FFFFFF", .9), to=(1, 0))), 100, 16, pivot=(8, 8))
-    hand = [Key(1, start - 4, y - 10, 1.12, 0, 0, "out"), Key(6, alpha=1), Key(10, start, y, 1, ease="hold"), Key(13, start, y, ease="inOut"),
+    hand = [Key(1, start - 4, y - 10, 1.12, 0, 0, "out"), Key(6, alpha=1), Key(10, start, y, 1, ease="hold"),
+            Key(13, start, y, ease="inOut"),
             Key(29, end, y, ease="hold"), Key(32, end, y, ease="out"), Key(38, end + 4, y - 10, 1.12), Key(44, alpha=0)]
     streak = [Key(13, start, y, (.1, 1), 0, 0, "inOut"), Key(18, alpha=.9), Key(29, scale=(.93, 1)), Key(38, alpha=0)]
-    layers = [Layer("trail", trail, streak, 13, 38), Layer("ring", ring_part(44), spreading(start, y, 10), 10, 22), Layer("hand", HAND, hand)]
+    layers = [Layer("trail", trail, streak, 13, 38), Layer("ring", ring_part(44), spreading(start, y, 10), 10, 22),
+              Layer("hand", HAND, hand)]
     return Clip(190, 90, [Sequence("animate", 45, layers)])
 
 

@@ -154,7 +154,8 @@ def chosen_shop_tab():
 def hint_plate(name):
     width, height = size_of(f"panels/{name}")
     inner = fill(box(8, 8, width - 16, height - 16, 19), "none", "#FFFFFF", 2.5, .9)
-    return fill(box(2, 2, width - 4, height - 4, 24), TEAL_EDGE, "#0E7A92", 3) + fill(box(5.5, 5.5, width - 11, height - 11, 20.5), SAND) + inner
+    return (fill(box(2, 2, width - 4, height - 4, 24), TEAL_EDGE, "#0E7A92", 3) + fill(box(5.5, 5.5, width - 11, height - 11, 20.5), SAND)
+            + inner)
 
 
 @picture("olvara/boosterToolTipPointer")
@@ -210,7 +211,8 @@ def green_tick():
 @picture("panels/goalFailed")
 def red_cross():
     red, path = colour("red"), "M-12,-12L12,12M12,-12L-12,12"
-    cross = line(path, red.outline, 16) + line(path, "#FFFFFF", 12.5) + line(path, red.middle, 8) + line("M-12,-13L10,9", red.light, 2.4, .9)
+    cross = (line(path, red.outline, 16) + line(path, "#FFFFFF", 12.5) + line(path, red.middle, 8)
+             + line("M-12,-13L10,9", red.light, 2.4, .9))
     return place(line(path, INK, 17, .25), 27, 26) + place(cross, 26, 23)
 
 
@@ -223,4 +225,5 @@ def scroll_groove():
 
 @picture("panels/scrollerPointer")
 def scroll_handle():
-    return fill(box(1.5, 1.5, 13, 57, 6.5), linear("#5FE0D2", "#22B2B0", "#0E7F92", to=(1, 0)), "#064B5C", 2.5) + line("M5.5,9V51", "#FFFFFF", 2.2, .7)
+    return (fill(box(1.5, 1.5, 13, 57, 6.5), linear("#5FE0D2", "#22B2B0", "#0E7F92", to=(1, 0)), "#064B5C", 2.5)
+            + line("M5.5,9V51", "#FFFFFF", 2.2, .7))

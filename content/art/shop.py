@@ -24,16 +24,19 @@ def shop_tile(name):
     drawn = fill(shape, linear(above, below), edge, 4) + cut(shape, light)
     if strip:
         inside = box(5, 5, width - 10, height - 10, 24)
-        drawn += cut(inside, fill(f"M0,{height - 54}H{width}V{height}H0Z", strip, opacity=.85) + line(f"M0,{height - 54}H{width}", edge, 2.5, .45))
+        drawn += cut(inside, fill(f"M0,{height - 54}H{width}V{height}H0Z", strip, opacity=.85)
+                     + line(f"M0,{height - 54}H{width}", edge, 2.5, .45))
     return drawn + rim
 
 
 @picture("panels/storeItemLock")
 def shell_padlock():
     """A round brass padlock whose keyhole is a little shell."""
-    shackle = line("M18,34V22a12,13 0 0 1 24,0V34", colour("stone").outline, 11.5) + line("M18,34V22a12,13 0 0 1 24,0V34", colour("stone").light, 6)
+    shackle = (line("M18,34V22a12,13 0 0 1 24,0V34", colour("stone").outline, 11.5)
+               + line("M18,34V22a12,13 0 0 1 24,0V34", colour("stone").light, 6))
     keyhole, _ = fan(30, 48, 10)
-    return shackle + skin(circle(30, 46, 23), "gold", gloss=(21, 31, 8.5, 3.6, -28)) + fill(keyhole, colour("gold").outline, colour("gold").outline, 2)
+    return (shackle + skin(circle(30, 46, 23), "gold", gloss=(21, 31, 8.5, 3.6, -28))
+            + fill(keyhole, colour("gold").outline, colour("gold").outline, 2))
 
 
 @picture("panels/lock")
@@ -92,8 +95,9 @@ def search_field():
 def level_card(state):
     """The picture of the board, 115 by 115, covers the dark square; the prize stands below it."""
     if state:
-        card_shape = f'<circle cx="75" cy="76" r="75" fill="{glow("#FFB23C", .9)}"/>' + fill(box(5, 5, 140, 142, 17), linear("#FFF08A", "#FFC62E"), colour("orange").middle, 5) \
-            + fill(box(9.5, 9.5, 131, 133, 13), "none", "#FFFBD0", 2.5, .9)
+        card_shape = (f'<circle cx="75" cy="76" r="75" fill="{glow("#FFB23C", .9)}"/>'
+                      + fill(box(5, 5, 140, 142, 17), linear("#FFF08A", "#FFC62E"), colour("orange").middle, 5)
+                      + fill(box(9.5, 9.5, 131, 133, 13), "none", "#FFFBD0", 2.5, .9))
     else:
         card_shape = card(150, 152, 18) + line("M20,6.5H130", "#FFFFFF", 3, .9)
     return card_shape + fill(box(16, 9, 118, 114, 12), "#14548A", INK, 3)
@@ -102,8 +106,9 @@ def level_card(state):
 @picture("panels/levelItemTag")
 def level_tag():
     tag = polygon([(4, 8), (44, 4), (57, 19), (46, 35), (5, 35)], [6, 5, 6, 5, 6])
-    return skin(tag, "orange", gloss=(22, 11, 13, 3, -5), width=4) + dot(46.5, 19.5, 4.6, colour("orange").outline) + dot(46.5, 19.5, 2.4, "#FFFFFF") \
-        + line("M46,19Q56,14 56,3", colour("sand").outline, 4.5) + line("M46,19Q56,14 56,3", "#FFF3D6", 2)
+    return (skin(tag, "orange", gloss=(22, 11, 13, 3, -5), width=4) + dot(46.5, 19.5, 4.6, colour("orange").outline)
+            + dot(46.5, 19.5, 2.4, "#FFFFFF")
+            + line("M46,19Q56,14 56,3", colour("sand").outline, 4.5) + line("M46,19Q56,14 56,3", "#FFF3D6", 2))
 
 
 @picture("panels/smallDot")
@@ -117,9 +122,13 @@ def window_into_water():
     width, height = size_of("panels/boosterBackground")
     x, y, scene = width / 2, height / 2, SCENES[1]
     view = ellipse(x, y, 134, 106)
-    inside = (fill(view, radial((0, "#F0FFFF"), (.55, "#BDF1F7"), (1, "#6CCBE6"))) + cut(view, rays_from_above(width, height) + fill(f"M0,{height - 44}Q{x},{height - 66} {width},{height - 42}V{height}H0Z", scene.ground, opacity=.9)
-              + "".join(place(bubble(size), a, b) for a, b, size in ((52, 120, 18), (66, 88, 12), (232, 128, 20), (222, 96, 12), (246, 76, 15), (46, 62, 14)))))
-    return (fill(ellipse(x, y, 148, 118), GOLD_EDGE) + fill(ellipse(x, y, 145, 115), GOLD_RIM) + line(ellipse(x, y, 141, 111.5), "#FFF9D8", 2.4, .85)
+    inside = (fill(view, radial((0, "#F0FFFF"), (.55, "#BDF1F7"), (1, "#6CCBE6")))
+              + cut(view, rays_from_above(width, height) + fill(f"M0,{height - 44}Q{x},{height - 66} {width},{height - 42}V{height}H0Z",
+                                                                scene.ground, opacity=.9)
+              + "".join(place(bubble(size), a, b) for a, b, size in ((52, 120, 18), (66, 88, 12), (232, 128, 20), (222, 96, 12),
+                                                                     (246, 76, 15), (46, 62, 14)))))
+    return (fill(ellipse(x, y, 148, 118), GOLD_EDGE) + fill(ellipse(x, y, 145, 115), GOLD_RIM)
+            + line(ellipse(x, y, 141, 111.5), "#FFF9D8", 2.4, .85)
             + fill(ellipse(x, y, 137, 108.5), GOLD_EDGE) + inside)
 
 
@@ -131,6 +140,7 @@ def rays_from_above(width, height):
 @picture("particles/big8linedstarParticle")
 def star_of_lines():
     """Eight thin lines with a bright centre."""
-    lines = "".join(place(f'<ellipse cx="0" cy="0" rx="{reach}" ry="1.7" fill="{radial((0, "#FFFFFF"), (.4, "#FFFFFF", .9), (1, "#FFFFFF", 0))}"/>', 24, 24, turn=angle)
+    paint = radial((0, "#FFFFFF"), (.4, "#FFFFFF", .9), (1, "#FFFFFF", 0))
+    lines = "".join(place(fill(ellipse(0, 0, reach, 1.7), paint), 24, 24, turn=angle)
                     for angle, reach in ((0, 23), (90, 23), (45, 16), (135, 16)))
     return f'<circle cx="24" cy="24" r="11" fill="{glow("#FFFFFF", .9)}"/>' + lines + dot(24, 24, 2.6, "#FFFFFF")

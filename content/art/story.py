@@ -1,6 +1,6 @@
 """The picture story of how the reef came back to life, and the poster of another game."""
 from art.kit import *
-from art.registry import picture, pictures, size_of
+from art.registry import picture, pictures
 
 GREY_SEA = Scene("Empty reef", "#CBD9DF", "#94AAB5", "#627C8B", "#CDD0CA", ("#A9B7BF", "#8DA0AB"))
 WAKING_SEA = Scene("Waking reef", "#C4ECEC", "#78C3D3", "#3A86AC", "#EFE3C4", ("#FF8FA0", "#FFB54D"))
@@ -9,12 +9,14 @@ WIDTH, HEIGHT, FLOOR = 700, 560, 400
 
 def sea(scene, things):
     """Water and sand of one picture with what happens there."""
-    return (water(scene, WIDTH, HEIGHT) + hills(scene, WIDTH, HEIGHT, FLOOR, 4) + rays(WIDTH, FLOOR) + ground(scene, WIDTH, HEIGHT, FLOOR) + things
+    return (water(scene, WIDTH, HEIGHT) + hills(scene, WIDTH, HEIGHT, FLOOR, 4) + rays(WIDTH, FLOOR) + ground(scene, WIDTH, HEIGHT, FLOOR)
+            + things
             + bubbles(WIDTH, FLOOR, 9))
 
 
 def swimmer(x, y, size, tones="yellow", side=1, mood="open", turn=0, **looks):
-    fins, stripe = {"yellow": ("blue", "#6FC9FF"), "blue": ("yellow", "#FFE680"), "orange": ("yellow", "#FFFFFF"), "coral": ("violet", "#FFFFFF"),
+    fins, stripe = {"yellow": ("blue", "#6FC9FF"), "blue": ("yellow", "#FFE680"), "orange": ("yellow", "#FFFFFF"),
+                    "coral": ("violet", "#FFFFFF"),
                     "green": ("orange", "#F8FFC8")}[tones]
     return place(fish(tones, fins, stripe, mood, **looks), x, y, (side * size, size), turn, (85, 68))
 
@@ -31,7 +33,8 @@ def plant(tones, x, y, size, turn=0):
 def empty_reef():
     """Grey, empty sea floor with a sad little fish."""
     stumps = plant("stone", 120, 424, .9, -6) + plant("stone", 590, 430, 1.1, 5) + plant("stone", 210, 410, .5)
-    stones = "".join(skin(ellipse(x, y, r, r * .6), "stone", gloss=(x - r * .3, y - r * .28, r * .35, r * .13, -12)) for x, y, r in ((470, 440, 34), (512, 452, 20), (40, 470, 40)))
+    stones = "".join(skin(ellipse(x, y, r, r * .6), "stone", gloss=(x - r * .3, y - r * .28, r * .35, r * .13, -12))
+                     for x, y, r in ((470, 440, 34), (512, 452, 20), (40, 470, 40)))
     return sea(GREY_SEA, stumps + stones + shadow(345, 448, 76, 11) + swimmer(345, 372, .95, look=(0, .3), mouth=-24))
 
 
@@ -45,17 +48,22 @@ def first_coral():
 
 def friends_arrive():
     """More corals, and fish come from all sides."""
-    plants = sea_leaf(50, 450, 210, 34, 16) + sea_leaf(96, 458, 150, 28, 8, phase=1) + sea_leaf(650, 450, 190, 32, -14, phase=2) + plant("coral", 180, 452, .95) + plant("orange", 560, 456, 1)
-    swarm = swimmer(210, 220, .72) + swimmer(110, 130, .5, "orange", turn=8) + swimmer(500, 180, .62, "blue", -1) + swimmer(600, 90, .46, "coral", -1, turn=-8)
+    plants = (sea_leaf(50, 450, 210, 34, 16) + sea_leaf(96, 458, 150, 28, 8, phase=1) + sea_leaf(650, 450, 190, 32, -14, phase=2)
+              + plant("coral", 180, 452, .95) + plant("orange", 560, 456, 1))
+    swarm = (swimmer(210, 220, .72) + swimmer(110, 130, .5, "orange", turn=8) + swimmer(500, 180, .62, "blue", -1)
+             + swimmer(600, 90, .46, "coral", -1, turn=-8))
     return sea(SCENES[1], plants + standing(guide(), 370, 470, .95, (92, 184)) + swarm)
 
 
 def reef_in_bloom():
     """Everybody celebrates between plants of all colours."""
-    back = "".join(plant(tones, x, 420, size) for x, size, tones in ((90, 1.1, "violet"), (230, .8, "teal"), (470, .85, "yellow"), (610, 1.15, "blue")))
-    leaves = sea_leaf(30, 470, 260, 38, 16) + sea_leaf(150, 470, 190, 30, -10, phase=1) + sea_leaf(560, 470, 200, 32, 10, phase=2) + sea_leaf(670, 470, 270, 38, -16)
+    back = "".join(plant(tones, x, 420, size)
+                   for x, size, tones in ((90, 1.1, "violet"), (230, .8, "teal"), (470, .85, "yellow"), (610, 1.15, "blue")))
+    leaves = (sea_leaf(30, 470, 260, 38, 16) + sea_leaf(150, 470, 190, 30, -10, phase=1) + sea_leaf(560, 470, 200, 32, 10, phase=2)
+              + sea_leaf(670, 470, 270, 38, -16))
     near = plant("coral", 80, 500, 1.15, -4) + plant("orange", 624, 502, 1.15, 5)
-    swarm = (swimmer(200, 250, .8, mood="happy", turn=-8) + swimmer(510, 240, .74, "blue", -1, "happy", 8) + swimmer(100, 130, .55, "orange", turn=6) + swimmer(600, 120, .58, "coral", -1)
+    swarm = (swimmer(200, 250, .8, mood="happy", turn=-8) + swimmer(510, 240, .74, "blue", -1, "happy", 8)
+             + swimmer(100, 130, .55, "orange", turn=6) + swimmer(600, 120, .58, "coral", -1)
              + swimmer(350, 96, .5, "green", mood="happy") + swimmer(430, 150, .36, "orange", -1) + swimmer(262, 140, .36, "coral"))
     party = "".join(line(path, colour(tones).outline, 9) + line(path, colour(tones).middle, 5.5) for path, tones in
                     (("M40,20q30,40 70,16t80,10", "coral"), ("M500,30q40,34 76,8t90,10", "yellow"), ("M250,16q24,26 52,8t60,6", "teal")))
@@ -87,15 +95,18 @@ def story_page():
 @pictures("promo/game1_{}.jpg", ("1600x1200", "800x600", "400x300"))
 def poster(size):
     """A lighthouse at sunset behind a large playing card, drawn 800 by 600."""
-    surf = fill("M-20,534" + "q25,-16 50,0t50,0" * 9 + "V620H-20Z", "#3B4A9E") + line("M70,532q25,-14 50,0t50,0t50,0t50,0t50,0t50,0", "#FFFFFF", 5, .7)
+    surf = (fill("M-20,534" + "q25,-16 50,0t50,0" * 9 + "V620H-20Z", "#3B4A9E")
+            + line("M70,532q25,-14 50,0t50,0t50,0t50,0t50,0t50,0", "#FFFFFF", 5, .7))
     return place(sunset() + lighthouse() + surf + playing_card(), 0, 0, int(size.split("x")[0]) / 800)
 
 
 def sunset():
     sky = linear((0, "#5B3F9E"), (.45, "#F0709A"), (.7, "#FFB45E"), (1, "#FFE7A0"))
     sun = f'<circle cx="560" cy="400" r="230" fill="{glow("#FFF6C0", .9)}"/>' + dot(560, 400, 74, "#FFF3B0")
-    clouds = "".join(fill(f"M{x},{y}q10,-34 46,-28q22,-30 58,-10q40,-8 46,38Z", "#FFD9C8", opacity=.75) for x, y in ((60, 150), (590, 110), (330, 230)))
-    waves = "".join(fill(f"M-20,{y}" + "q25,-16 50,0t50,0" * 9 + "V620H-20Z", tone) for y, tone in ((430, "#8A5BB8"), (470, "#5F55B8"), (516, "#3B4A9E")))
+    clouds = "".join(fill(f"M{x},{y}q10,-34 46,-28q22,-30 58,-10q40,-8 46,38Z", "#FFD9C8", opacity=.75)
+                     for x, y in ((60, 150), (590, 110), (330, 230)))
+    waves = "".join(fill(f"M-20,{y}" + "q25,-16 50,0t50,0" * 9 + "V620H-20Z", tone)
+                    for y, tone in ((430, "#8A5BB8"), (470, "#5F55B8"), (516, "#3B4A9E")))
     gleam = line("M520,452H600M500,492H620M530,538H596", "#FFE7A0", 7, .8)
     return fill("M0,0H800V600H0Z", sky) + sun + clouds + waves + gleam
 
@@ -105,8 +116,10 @@ def lighthouse():
     tower = "M176,440L192,190H260L276,440Z"
     bands = fill("M170,250H282V310H170ZM170,370H282V430H170Z", colour("red").middle)
     beam = fill("M236,160L800,30V250Z", linear((0, "#FFFBD0", .75), (1, "#FFFBD0", 0), to=(1, 0)))
-    room = fill(box(198, 134, 56, 56, 6), "#FFF6A6", INK, 6) + line("M226,136V188", INK, 5) + skin("M190,136L226,96L262,136Z", "red") + skin(box(182, 186, 88, 14, 6), "stone")
-    return beam + rock + skin(tower, "white", bands, (204, 300, 5, 60, 2)) + room + fill("M214,440V410Q214,396 226,396Q238,396 238,410V440Z", INK)
+    room = (fill(box(198, 134, 56, 56, 6), "#FFF6A6", INK, 6) + line("M226,136V188", INK, 5) + skin("M190,136L226,96L262,136Z", "red")
+            + skin(box(182, 186, 88, 14, 6), "stone"))
+    return (beam + rock + skin(tower, "white", bands, (204, 300, 5, 60, 2)) + room
+            + fill("M214,440V410Q214,396 226,396Q238,396 238,410V440Z", INK))
 
 
 def playing_card():
@@ -114,5 +127,6 @@ def playing_card():
     shape, joints = fan(0, 6, 74)
     ribs = "".join(line(f"M0,38L{x:.1f},{y:.1f}", colour("coral").dark, 6, .65) for x, y in joints[1:-1])
     corner = fill(outline("A", 54, -92, -108), colour("red").middle)
-    sheet = fill(box(-130, -180, 260, 360, 26), INK, INK, 8) + fill(box(-130, -180, 260, 360, 26), linear("#FFFFFF", "#F2ECFA")) + fill(box(-116, -166, 232, 332, 18), "none", colour("coral").middle, 4)
+    sheet = (fill(box(-130, -180, 260, 360, 26), INK, INK, 8) + fill(box(-130, -180, 260, 360, 26), linear("#FFFFFF", "#F2ECFA"))
+             + fill(box(-116, -166, 232, 332, 18), "none", colour("coral").middle, 4))
     return place(sheet + corner + place(corner, turn=180) + skin(shape, "coral", ribs, (-24, -36, 24, 10, -20), 6), 540, 340, 1, 9)

@@ -23,8 +23,10 @@ def bubble_frame(frame):
 def burst(progress):
     """Drops that fly apart and grow thin; brightest at first."""
     reach, veil = 20 + 8 * progress ** .6, 1 - progress
-    drops = "".join(dot(*point(30, 30, reach * (1 if i % 2 else .86), 40 * i + 10), (3.6 if i % 2 else 2.4) * (1 - progress * .6), "#FFFFFF") for i in range(9))
-    arcs = "".join("M%.1f,%.1fA%.1f,%.1f 0 0 1 %.1f,%.1f" % (*point(30, 30, reach, 90 * i), reach, reach, *point(30, 30, reach, 90 * i + 42)) for i in range(4))
+    drops = "".join(dot(*point(30, 30, reach * (1 if i % 2 else .86), 40 * i + 10), (3.6 if i % 2 else 2.4) * (1 - progress * .6),
+                        "#FFFFFF") for i in range(9))
+    arcs = "".join("M%.1f,%.1fA%.1f,%.1f 0 0 1 %.1f,%.1f" % (*point(30, 30, reach, 90 * i), reach, reach,
+                                                             *point(30, 30, reach, 90 * i + 42)) for i in range(4))
     flash = f'<circle cx="30" cy="30" r="{reach:.1f}" fill="{glow("#FFFFFF", .5)}" opacity="{veil * .6:.2f}"/>'
     return f'<g opacity="{.35 + veil * .65:.2f}">{flash}{line(arcs, "#FFFFFF", 3 * veil + .8)}{drops}</g>'
 
@@ -54,7 +56,8 @@ def net_of_light():
 
 def _centres():
     chance, step = random.Random(12), TILE / CELLS
-    return [((i + .5 + chance.uniform(-.36, .36)) * step, (j + .5 + chance.uniform(-.36, .36)) * step) for i in range(CELLS) for j in range(CELLS)]
+    return [((i + .5 + chance.uniform(-.36, .36)) * step, (j + .5 + chance.uniform(-.36, .36)) * step) for i in range(CELLS)
+            for j in range(CELLS)]
 
 
 def _cell(centre, others):

@@ -35,7 +35,8 @@ def guide_body(mouth="laugh"):
     stalks = branches(["M74,94V66", "M108,94V66"], "orange", 13)
     egg = "M90,84C122,84 141,104 139,128C137,152 116,164 90,164C64,164 43,152 41,128C39,104 58,84 90,84Z"
     mouths = {"laugh": laugh(90, 122, 40), "smile": smile(90, 126, 30, stroke=4.5), "sad": smile(90, 134, -26, stroke=4.5)}
-    return stalks + skin(egg, "orange", belly(90, 157, 35, 20), (71, 98, 18, 6.5, -14)) + mouths[mouth] + cheek(56, 121, 8) + cheek(124, 121, 8)
+    return (stalks + skin(egg, "orange", belly(90, 157, 35, 20), (71, 98, 18, 6.5, -14)) + mouths[mouth] + cheek(56, 121, 8)
+            + cheek(124, 121, 8))
 
 
 def guide_eyes(mood="open", look=(.08, .1)):

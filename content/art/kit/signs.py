@@ -44,7 +44,8 @@ def again(ink=INK):
 
 
 def note(ink=INK):
-    return sign([(("M-5.5,9V-9.5L9,-12.5V6"), 4), "M-12,9.5a5,4 0 1 0 8.5,-1.5a5,4 0 1 0 -8.5,1.5Z", "M2.5,6.5a5,4 0 1 0 8.5,-1.5a5,4 0 1 0 -8.5,1.5Z",
+    return sign([(("M-5.5,9V-9.5L9,-12.5V6"), 4), "M-12,9.5a5,4 0 1 0 8.5,-1.5a5,4 0 1 0 -8.5,1.5Z",
+                 "M2.5,6.5a5,4 0 1 0 8.5,-1.5a5,4 0 1 0 -8.5,1.5Z",
                  "M-6,-10L9.5,-13V-7L-6,-4Z"], ink=ink)
 
 
@@ -59,7 +60,8 @@ def horn(ink=INK, waves=True):
 def crossed(content, tones="red"):
     """Strikes a sign out."""
     tones = colour(tones)
-    return content + line("M-14,14L14,-14", "#FFFFFF", 10) + line("M-14,14L14,-14", tones.outline, 8.5) + line("M-14,14L14,-14", tones.middle, 5)
+    return (content + line("M-14,14L14,-14", "#FFFFFF", 10) + line("M-14,14L14,-14", tones.outline, 8.5)
+            + line("M-14,14L14,-14", tones.middle, 5))
 
 
 def envelope(ink=INK):

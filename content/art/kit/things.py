@@ -1,8 +1,8 @@
 """Things that appear all over the game: drawn here once and copied everywhere. Each says its size."""
-from .colour import INK, colour, mix
-from .face import belly, cheek, claw, eye, laugh, smile
+from .colour import INK, colour
+from .face import belly, cheek, eye, smile
 from .paint import glow, linear, radial
-from .shape import around, box, circle, drop, ellipse, fan, frond, heart as heart_shape, plump_star, point, polygon, star
+from .shape import box, circle, drop, ellipse, fan, frond, heart as heart_shape, plump_star, point, polygon, star
 from .skin import body, branches, cut, dot, fill, line, mark, place, shine, skin
 
 # ---- the six pieces, 76 by 76 ------------------------------------------------------------------------------------
@@ -186,7 +186,8 @@ def sea_king():
     """The dark red ruler of the deep, more pompous than mean, 200 by 200."""
     red, gold = colour("red"), colour("gold")
     king = type(red)("#F08A7A", "#B5243A", "#6E0F2C", "#430818")
-    drawn = branches(["M40,130C14,126 10,150 24,168", "M160,130C186,126 190,150 176,168", "M76,168Q70,182 62,190", "M124,168Q130,182 138,190"],
+    drawn = branches(["M40,130C14,126 10,150 24,168", "M160,130C186,126 190,150 176,168", "M76,168Q70,182 62,190",
+                      "M124,168Q130,182 138,190"],
                      king, 22)
     drawn += skin("M100,46C150,46 178,84 174,124C170,166 138,184 100,184C62,184 30,166 26,124C22,84 50,46 100,46Z", king,
                   belly(100, 176, 56, 26, "#F2B79A"), (66, 66, 24, 9, -18))

@@ -72,15 +72,18 @@ def _band(x, y, height, tones):
     """An upright band of metal with two rivets."""
     tones = colour(tones)
     rivets = "".join(dot(x + 9, at, 2.6, tones.light) for at in (y + 20, y + height - 12))
-    return skin(box(x, y, 18, height, 4), tones, width=4.5, rim=False) + line(f"M{x + 4.5},{y + 6}V{y + height - 6}", tones.light, 3, .8) + rivets
+    return (skin(box(x, y, 18, height, 4), tones, width=4.5, rim=False) + line(f"M{x + 4.5},{y + 6}V{y + height - 6}", tones.light, 3, .8)
+            + rivets)
 
 
 def present(tones="teal", ribbon="orange"):
     """A wrapped present with a bow, 100 by 100."""
     ribbons = colour(ribbon)
-    bow = "".join(place(skin("M0,0C-8,-20 -30,-26 -34,-14C-37,-3 -18,4 0,0Z", ribbon, width=5, gloss=(-22, -14, 7, 3, 20)), 50, 32, (side, 1))
+    bow = "".join(place(skin("M0,0C-8,-20 -30,-26 -34,-14C-37,-3 -18,4 0,0Z", ribbon, width=5, gloss=(-22, -14, 7, 3, 20)), 50, 32,
+                        (side, 1))
                   for side in (1, -1))
-    stripe = fill("M40,30H60V100H40Z", ribbons.middle) + line("M40,30V100M60,30V100", ribbons.outline, 2.5) + line("M45,52V90", ribbons.light, 3, .8)
+    stripe = (fill("M40,30H60V100H40Z", ribbons.middle) + line("M40,30V100M60,30V100", ribbons.outline, 2.5)
+              + line("M45,52V90", ribbons.light, 3, .8))
     shade = fill("M0,46H100V56H0Z", colour(tones).outline, opacity=.3)
     return (skin(box(13, 44, 74, 50, 8), tones, stripe + shade) + skin(box(7, 32, 86, 20, 7), tones, stripe, (24, 38, 10, 3.2, 0))
             + bow + skin(circle(50, 31, 8), ribbon, width=4.5, rim=False))
@@ -98,7 +101,8 @@ def treasure_map(stars=((26, -20),), size=.36):
     """A small map with a winding path and stars on it, around (0, 0), 100 wide."""
     sheet = polygon([(-46, -32), (-16, -40), (16, -32), (46, -40), (46, 32), (16, 40), (-16, 32), (-46, 40)], 6)
     folds = fill("M-16,-44H16V44H-16Z", "#D9B57A", opacity=.45)
-    path = f'<path d="M-32,20C-30,-14 -6,-20 0,2C6,24 24,16 24,-10" fill="none" stroke="{colour("red").middle}" stroke-width="7" stroke-dasharray="1 12" stroke-linecap="round"/>'
+    path = ('<path d="M-32,20C-30,-14 -6,-20 0,2C6,24 24,16 24,-10" fill="none" stroke-width="7" stroke-dasharray="1 12"'
+            f' stroke-linecap="round" stroke="{colour("red").middle}"/>')
     return skin(sheet, "sand", folds + path) + "".join(place(gold_star(), x, y, size, middle=(50, 50)) for x, y in stars)
 
 
@@ -110,7 +114,8 @@ def heap(thing, places, scale):
 def sunburst(size, tone="#FFF3A6", count=14, strength=.75):
     """A round burst of soft light that fades outwards."""
     r, half = size / 2, 180 / count / 2
-    beams = "".join("M%.1f,%.1fL%.1f,%.1fL%.1f,%.1fZ" % (r, r, *point(r, r, r, 360 * i / count - half), *point(r, r, r, 360 * i / count + half))
+    beams = "".join("M%.1f,%.1fL%.1f,%.1fL%.1f,%.1fZ" % (r, r, *point(r, r, r, 360 * i / count - half),
+                                                         *point(r, r, r, 360 * i / count + half))
                     for i in range(count))
     core = radial((0, "#FFFFFF", strength), (.3, tone, strength), (1, tone, 0))
     return fill(beams, glow(tone, strength)) + f'<circle cx="{r}" cy="{r}" r="{r * .8:.1f}" fill="{core}"/>'

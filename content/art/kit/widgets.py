@@ -82,7 +82,8 @@ def frame(width, height, window, corner=22):
     wood_tone = linear((0, "#5FE0D2"), (.35, "#22B2B0"), (1, "#0E7F92"))
 
     def ring(outer, inner):
-        return box(x - outer, y - outer, w + 2 * outer, h + 2 * outer, r + outer) + hole(x - inner, y - inner, w + 2 * inner, h + 2 * inner, r + inner)
+        return (box(x - outer, y - outer, w + 2 * outer, h + 2 * outer, r + outer)
+                + hole(x - inner, y - inner, w + 2 * inner, h + 2 * inner, r + inner))
 
     body = box(2, 2, width - 4, height - 4, corner) + hole(x - 3, y - 3, w + 6, h + 6, r + 3)
     return (fill(body, wood_tone, "#064B5C", 4) + line(box(6.5, 6.5, width - 13, height - 13, corner - 4), "#C9FFF4", 2.2, .7)
@@ -134,7 +135,8 @@ def badge(size, tones="red", content=""):
     r, tones = size / 2, colour(tones)
     face = linear((0, tones.light), (.45, tones.middle), (1, tones.dark))
     return (fill(circle(r, r, r - 1), tones.outline) + fill(circle(r, r, r - 4), face, "#FFFFFF", 3)
-            + f'<ellipse cx="{r}" cy="{r * .55:.1f}" rx="{r * .48:.1f}" ry="{r * .22:.1f}" fill="#FFFFFF" opacity=".5"/>' + place(content, r, r))
+            + f'<ellipse cx="{r}" cy="{r * .55:.1f}" rx="{r * .48:.1f}" ry="{r * .22:.1f}" fill="#FFFFFF" opacity=".5"/>'
+            + place(content, r, r))
 
 
 def speech(width, height, tail=(.3, 1), hint=False):
