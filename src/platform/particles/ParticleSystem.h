@@ -2,56 +2,46 @@
 
 #include "platform/base/Random.h"
 #include "platform/display/DisplayObject.h"
+#include "platform/graphics/Texture.h"
+#include "platform/particles/ParticleDescription.h"
 
-#include <string_view>
 #include <vector>
 
 namespace olvara {
 
-// How particles are born, move and fade; read from a small JSON description (docs/content.md). Throws DecodeError.
-struct ParticleDescription {
-    static ParticleDescription decode(std::string_view json);
-
-    std::string texture;
-    int most = 100;
-    double perSecond = 10;
-    double lifetime = 1, lifetimeSpread = 0;
-    double startSize = 1, startSizeSpread = 0, endSize = 1, endSizeSpread = 0; // times the picture
-    std::uint32_t startColour = 0xFFFFFF, endColour = 0xFFFFFF;
-    double startAlpha = 1, endAlpha = 0;
-    double angle = 0, angleSpread = 0;      // radians, clockwise from the right
-    double speed = 0, speedSpread = 0;      // units a second
-    double gravityX = 0, gravityY = 0;      // units a second, each second
-    double drag = 0;                        // part of the speed lost each second
-    double spreadX = 0, spreadY = 0;        // half the size of the area where they are born
-    double rotation = 0, rotationSpread = 0, spin = 0, spinSpread = 0; // radians, radians a second
-    Blend blend = Blend::normal;
-};
-
-// A cloud of short-lived pictures. Moves only while it is on a layer's animation clock.
+// A cloud of short-lived pictures. Moves only while it is on a layer's animation clock (Layer::animate). It has no size:
+// what stands around it must not move with it.
 class ParticleSystem : public DisplayObject {
 public:
-    ParticleSystem(ParticleDescription description, Ref<Texture> texture, Random& random);
+    ParticleSystem(ParticleDescription description, Ref<Texture> texture, Random& random); // without a texture it is not seen
 
     void start(double seconds = -1); // -1: until stopped
     void stop(bool clear = false);   // living particles run out, or vanish
-    bool emitting() const;
-    int count() const;
+    bool emitting() const { return secondsLeft > 0; }
+    int count() const { return static_cast<int>(particles.size()); }
 
     void advance(double seconds);
-    Rectangle ownBounds() const override;
+    Rectangle ownBounds() const override { return {}; }
     void draw(Canvas& canvas, const DrawState& state) override;
 
 private:
-    struct Particle;
-    ParticleDescription how;
-    Ref<Texture> texture;
+    struct Particle {
+        Point place, speed; // units, units a second
+        double rotation, spin;
+        double startSize, endSize;
+        double age, life; // seconds
+    };
+    double pick(double middle, double spread);
+    void emit(double seconds);
+    Particle born();
+    void move(Particle& particle, double seconds) const;
+
+    const ParticleDescription how;
+    const Ref<Texture> texture;
     Random& random;
     std::vector<Particle> particles;
-    double secondsLeft = 0, owed = 0;
-
-public:
-    ~ParticleSystem() override;
+    double secondsLeft = 0; // of birth
+    double owed = 0;        // the part of the next particle that has already gathered
 };
 
 } // namespace olvara
