@@ -12,6 +12,14 @@ Rectangle middleBetween(double first, double second, bool vertical) {
     return vertical ? Rectangle{0, first, kAll, second - first} : Rectangle{first, 0, second - first, kAll};
 }
 
+// The part of the page that a stretched piece shows. Its edges run through the middle of its outer pixels: smoothing would
+// draw the colours beside it out into it.
+PagePart stretchedPart(const Texture& texture, const Rectangle& place) {
+    const float x = place.width > texture.width ? 0.5f / static_cast<float>(texture.page->width) : 0;
+    const float y = place.height > texture.height ? 0.5f / static_cast<float>(texture.page->height) : 0;
+    return {texture.u0 + x, texture.v0 + y, texture.u1 - x, texture.v1 - y};
+}
+
 } // namespace
 
 SliceImage::SliceImage(Ref<Texture> texture, const Rectangle& centre) : SliceImage(Kind::nine, std::move(texture), centre) {}
@@ -58,7 +66,8 @@ void SliceImage::draw(Canvas& canvas, const DrawState& state) {
     for (const Piece& piece : pieces) {
         const double x = columns[piece.column], y = rows[piece.row];
         const Rectangle place{x, y, columns[piece.column + 1] - x, rows[piece.row + 1] - y};
-        drawTexture(canvas, state.toPixels, *piece.texture, place, colour);
+        const Texture& texture = *piece.texture;
+        writeCorners(canvas.addQuads(*texture.page, 1), state.toPixels, coveredPart(place, texture), stretchedPart(texture, place), colour);
     }
 }
 

@@ -49,8 +49,8 @@ TouchTracker::Finger* TouchTracker::find(int id) {
 }
 
 void TouchTracker::apply(const Pointer& pointer) {
-    if (const Finger* finger = find(pointer.id); finger && finger->hasNews)
-        tell(); // one event for each phase of a finger
+    if (const Finger* known = find(pointer.id); !left.empty() || (known && known->hasNews))
+        tell(); // one event for each phase of a finger, and one for those it has left
 
     Finger* const finger = find(pointer.id);
     const Point global = (pointer.pixels - Point{layer.viewport().x, layer.viewport().y}) * (1 / layer.contentScale());
