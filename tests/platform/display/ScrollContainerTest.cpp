@@ -1,0 +1,91 @@
+#include "tests/platform/display/Scene.h"
+
+#include "platform/display/Quad.h"
+#include "platform/display/ScrollContainer.h"
+
+#include <gtest/gtest.h>
+
+namespace olvara {
+namespace {
+
+// A list of ten items, 100 high each, of which three can be seen.
+struct Scrolling : testing::Test {
+    Scene scene;
+    Ref<ScrollContainer> list = scene.add<ScrollContainer>(scene.stage, 200, 300);
+
+    Scrolling() {
+        for (int i = 0; i < 10; ++i) {
+            const auto item = make<Quad>(200, 90);
+            item->setY(100 * i);
+            list->addItem(item);
+        }
+    }
+
+    void drag(double from, double to, int frames, bool rests = false) {
+        scene.touch(TouchPhase::began, {50, from});
+        scene.run();
+        for (int i = 1; i <= frames; ++i) {
+            scene.touch(TouchPhase::moved, {50, from + (to - from) * i / frames});
+            scene.run();
+        }
+        if (rests)
+            scene.run(0.2);
+        scene.touch(TouchPhase::ended, {50, to});
+        scene.run();
+    }
+};
+
+TEST_F(Scrolling, TheContentFollowsTheFingerAndStopsAtItsEnds) {
+    EXPECT_DOUBLE_EQ(list->maxScrollPosition(), 690);
+    drag(250, 100, 10, true);
+    EXPECT_DOUBLE_EQ(list->scrollPosition(), 150);
+    EXPECT_DOUBLE_EQ(list->content().y(), -150);
+    drag(100, 290, 10, true);
+    EXPECT_DOUBLE_EQ(list->scrollPosition(), 0);
+    drag(95, 90, 1, true); // between two items
+    EXPECT_DOUBLE_EQ(list->scrollPosition(), 5);
+}
+
+TEST_F(Scrolling, ThrownContentSlowsDownAndAFingerStopsIt) {
+    drag(250, 150, 5);
+    const double atEnd = list->scrollPosition();
+    scene.run(0.2);
+    const double later = list->scrollPosition();
+    scene.run(0.2);
+    const double first = later - atEnd, second = list->scrollPosition() - later;
+    EXPECT_GT(first, second);
+    EXPECT_GT(second, 0);
+
+    scene.touch(TouchPhase::began, {50, 50});
+    scene.run();
+    const double held = list->scrollPosition();
+    scene.run(0.5);
+    EXPECT_DOUBLE_EQ(list->scrollPosition(), held);
+}
+
+TEST_F(Scrolling, GoesWhereItIsToldAndFitsWhatItHolds) {
+    list->scrollTo(200, 0.5);
+    scene.run(0.25);
+    EXPECT_DOUBLE_EQ(list->scrollPosition(), 150); // three quarters of the way, slowing down
+    scene.run(0.3);
+    EXPECT_DOUBLE_EQ(list->scrollPosition(), 200);
+    list->scrollTo(9999);
+    EXPECT_DOUBLE_EQ(list->scrollPosition(), 690);
+
+    list->content().removeChildren(4);
+    list->measure();
+    EXPECT_DOUBLE_EQ(list->scrollPosition(), 90);
+    list->setHeight(500);
+    EXPECT_DOUBLE_EQ(list->scrollPosition(), 0);
+    EXPECT_DOUBLE_EQ(list->maxScrollPosition(), 0);
+    EXPECT_EQ(list->bounds(), (Rectangle{0, 0, 200, 500}));
+}
+
+TEST_F(Scrolling, WhatIsScrolledOutTakesNoTouches) {
+    EXPECT_EQ(scene.stage.hitTest({50, 350}), &scene.stage);
+    EXPECT_EQ(scene.stage.hitTest({50, 95}), list.get());
+    EXPECT_EQ(scene.stage.hitTest({50, 50}), list->content().childAt(0).get());
+}
+
+} // namespace
+} // namespace olvara
