@@ -39,11 +39,13 @@ def build(target):
     out = Output(target)
     rows = read_table("pictures")
     check_names(rows)
-    put_pictures(out, rows)
-    put_clips(out, read_table("clips"))
-    put_data(out)
-    for name, script in PARTNERS.items():
-        put_partner(out, name, CONTENT / script)
+    with ThreadPoolExecutor(len(PARTNERS)) as pool:
+        partners = [pool.submit(run_partner, name, CONTENT / script) for name, script in PARTNERS.items()]
+        put_pictures(out, rows)
+        put_clips(out, read_table("clips"))
+        put_data(out)
+        for partner in partners:
+            put_folder(out, partner.result())
     put_leftovers(out)
     print(report.write(out))
     stamp.write_text(sources)
@@ -58,11 +60,15 @@ def source_fingerprint(*folders):
 
 
 def check_names(rows):
+    """A name stands once, and none begins like a sequence: the game takes a sequence's frames by how their names begin."""
     seen = {}
+    sequences = tuple(row["name"] for row in rows if int(row["frames"]) > 1)
     for row in rows:
         if row["name"] in seen:
             raise SourceError(f"pictures.tsv, line {row['line']}: {row['name']} already stands in line {seen[row['name']]}")
         seen[row["name"]] = row["line"]
+        if row["name"].startswith(sequences) and row["name"] not in sequences and row["atlas"] != "file":
+            raise SourceError(f"pictures.tsv, line {row['line']}: {row['name']} would be taken for a frame of a sequence")
 
 
 def frame_names(row):
@@ -143,17 +149,22 @@ def put_leftovers(out):
                 out.copy(file, f"package/assets/graphics/mobile/{row['name']}{file.suffix}")
 
 
-def put_partner(out, name, script):
-    """Runs the maker of sounds or models in a folder of its own and takes over what it wrote."""
+def run_partner(name, script):
+    """Runs the maker of sounds or models if its sources have changed; returns the folder of its own that it fills."""
+    made = CACHE / name
     if not script.exists():
-        return
-    made, sources = CACHE / name, source_fingerprint(name, "tables")
-    stamp = made / ".sources"
+        return made
+    stamp, sources = made / ".sources", source_fingerprint(name, "tables")
     if not stamp.exists() or stamp.read_text() != sources:
         done = subprocess.run([sys.executable, str(script), "--out", str(made)], capture_output=True, text=True)
         if done.returncode:
             raise SourceError(f"{script.relative_to(CONTENT)} failed: {done.stderr.strip()[-2000:]}")
         stamp.write_text(sources)
+    return made
+
+
+def put_folder(out, made):
+    """Takes over the packaged and remote files that a partner has written."""
     for part in ("package", "remote"):
         for path in sorted((made / part).rglob("*")):
             if path.is_file():

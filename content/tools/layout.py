@@ -14,6 +14,7 @@ from .paths import DATA
 from .tables import SourceError, read_rows, read_table
 
 PLACE = ("x", "y", "width", "height")
+OUTLINE = .1  # width of letters' outlines, as a share of their size
 
 
 def layout():
@@ -103,6 +104,8 @@ def _entry(values, kind, looks, where):
     if "scale" in named:
         entry["scaleX"] = entry["scaleY"] = _value(named.pop("scale"), where)
     entry.update({name: _value(value, where) for name, value in named.items()})
+    if entry.get("glowStrength"):
+        entry.setdefault("glowBlur", round(max(entry["size"] * OUTLINE, 2), 1))
     if kind == "rect" and not all(side in entry for side in PLACE):
         raise SourceError(f"{where}: a rectangle needs x, y, width and height")
     return entry
