@@ -2,24 +2,24 @@
 
 #include "platform/graphics/TextureStore.h"
 #include "platform/net/Http.h"
-#include "platform/time/Timers.h"
 
 #include <functional>
+#include <memory>
 #include <string>
-#include <vector>
 
 namespace olvara {
 
 // Loads pictures and atlases into the texture store. Each load takes what is queued at that moment as its own batch. It
 // tells rising ratios and, once, at the end, with all textures in the store, exactly 1; with nothing queued that happens
-// inside the call. A file that fails is logged and counts as done. Files are read and decoded beside the main thread.
+// inside the call. A file that fails is logged and counts as done. Files are read and decoded beside the main thread, but
+// enter the store in the order in which they were queued.
 class AssetQueue {
 public:
     AssetQueue(TextureStore& store, Http& http);
     ~AssetQueue();
 
     void addTexture(std::string address); // named by its file name without folders, extension and query
-    void addAtlas(std::string textureAddress, std::string xmlAddress);
+    void addAtlas(std::string textureAddress, std::string xmlAddress); // named by the picture that its description names
     void load(std::function<void(double ratio)> onProgress);
     bool loading() const;
     void deliver(); // takes over what has been decoded; once a turn

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "platform/value/Amf3.h"
+#include "platform/value/DecodeError.h"
+#include "platform/value/Value.h"
 
 #include <map>
 #include <span>

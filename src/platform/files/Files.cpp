@@ -47,25 +47,6 @@ private:
     const int descriptor;
 };
 
-void writeWhole(const fs::path& path, std::span<const std::uint8_t> data) {
-    fs::create_directories(path.parent_path());
-    const fs::path side = path.parent_path() / ("." + path.filename().string() + ".new");
-    const Hold sideFile([&side] { // still there only after a failure
-        std::error_code ignored;
-        fs::remove(side, ignored);
-    });
-    {
-        OpenFile file(side, O_WRONLY | O_CREAT | O_TRUNC);
-        file.write(data);
-        if (!file.flush())
-            failWithErrno();
-    }
-    fs::rename(side, path);
-
-    // A power cut could still undo the rename, but not every file system can flush a folder.
-    OpenFile(path.parent_path(), O_RDONLY | O_DIRECTORY).flush();
-}
-
 bool leadsOut(const fs::path& path) {
     return path.is_absolute() || std::ranges::find(path, fs::path("..")) != path.end() ||
            path.native().find('\0') != fs::path::string_type::npos;
@@ -105,6 +86,25 @@ std::optional<Bytes> readFile(const fs::path& path) {
     return data;
 }
 
+void writeFile(const fs::path& path, std::span<const std::uint8_t> data) {
+    fs::create_directories(path.parent_path());
+    const fs::path side = path.parent_path() / ("." + path.filename().string() + ".new");
+    const Hold sideFile([&side] { // still there only after a failure
+        std::error_code ignored;
+        fs::remove(side, ignored);
+    });
+    {
+        OpenFile file(side, O_WRONLY | O_CREAT | O_TRUNC);
+        file.write(data);
+        if (!file.flush())
+            failWithErrno();
+    }
+    fs::rename(side, path);
+
+    // A power cut could still undo the rename, but not every file system can flush a folder.
+    OpenFile(path.parent_path(), O_RDONLY | O_DIRECTORY).flush();
+}
+
 Folder::Folder(fs::path root, bool writable) : root(std::move(root)), writable(writable) {
     if (writable)
         deleteLeftovers();
@@ -139,7 +139,7 @@ bool Folder::write(std::string_view path, std::span<const std::uint8_t> data) {
     if (!place)
         return false;
     try {
-        writeWhole(*place, data);
+        writeFile(*place, data);
         return true;
     } catch (const std::system_error& error) {
         logLine("Cannot write " + std::string(path) + ": " + error.what());

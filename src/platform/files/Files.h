@@ -13,9 +13,13 @@ namespace olvara {
 
 std::optional<Bytes> readFile(const std::filesystem::path& path); // nothing where there is no plain file to read
 
+// Writes to a side file, flushes it and renames it over the old one, if any: a kill leaves the old or the new file whole.
+// Makes the folders that are missing. Throws std::system_error.
+void writeFile(const std::filesystem::path& path, std::span<const std::uint8_t> data);
+
 // A folder that the application may read and, unless it is the package, write. Paths are relative to it and cannot lead
-// out of it. Every write goes to a side file, is flushed, and is renamed over the old one: a kill leaves the old or the
-// new file whole. What is written is readable by the user alone. Names that begin with a dot are the folder's own.
+// out of it. Files are written whole or not at all, readable by the user alone. Names that begin with a dot are the
+// folder's own.
 class Folder {
 public:
     explicit Folder(std::filesystem::path root, bool writable = true);

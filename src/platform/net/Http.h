@@ -19,6 +19,7 @@ struct HttpRequest {
     Bytes body;                                        // instead of fields
     std::string bodyType;
     std::vector<std::pair<std::string, std::string>> headers;
+    std::filesystem::path saveAs; // if set, the answer's body is written there, whole, before its end is told
     double timeoutSeconds = 30; // of silence, in the machine's time
 };
 

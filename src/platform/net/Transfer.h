@@ -17,8 +17,8 @@ public:
     Transfer& operator=(const Transfer&) = delete;
 
     const Http::Id id;
+    const HttpRequest request;
     CURL* handle() const { return curl.get(); }
-    bool isPost() const { return request.post; }
 
     bool silentForTooLong() const;
     std::optional<double> newProgress() { return std::exchange(ratio, std::nullopt); } // 0 to 1, where it has changed
@@ -32,7 +32,6 @@ private:
     using Seconds = std::chrono::duration<double>;
     using Clock = std::chrono::steady_clock;
 
-    const HttpRequest request;
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> curl{curl_easy_init(), curl_easy_cleanup};
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers{nullptr, curl_slist_free_all};
     HttpAnswer answer;

@@ -31,6 +31,14 @@ std::filesystem::path pathOf(std::string_view address) {
     return plain ? std::string(plain.get(), static_cast<std::size_t>(length)) : std::string();
 }
 
+void save(HttpAnswer& answer, const std::filesystem::path& path) {
+    try {
+        writeFile(path, std::exchange(answer.body, {}));
+    } catch (const std::system_error& error) {
+        answer.error = "cannot write " + path.filename().string() + ": " + error.what();
+    }
+}
+
 CURLM* newMulti() {
     static const CURLcode started = curl_global_init(CURL_GLOBAL_DEFAULT); // once in the process
     return started == CURLE_OK ? curl_multi_init() : nullptr;
@@ -71,7 +79,9 @@ TransferWorker::News TransferWorker::takeNews() {
     return std::exchange(news, {});
 }
 
-void TransferWorker::tell(Http::Id id, HttpAnswer answer) {
+void TransferWorker::tell(Http::Id id, const HttpRequest& request, HttpAnswer answer) {
+    if (answer.error.empty() && !request.saveAs.empty())
+        save(answer, request.saveAs);
     const std::lock_guard lock(boxes);
     news.answers.emplace_back(id, std::move(answer));
 }
@@ -108,7 +118,7 @@ void TransferWorker::takeOrders() {
 
 void TransferWorker::carryOut(Order order) {
     if (!isOnNetwork(order.request.address))
-        tell(order.id, readPackaged(order.request.address));
+        tell(order.id, order.request, readPackaged(order.request.address));
     else if (order.request.post)
         begin(std::move(order));
     else
@@ -127,7 +137,7 @@ void TransferWorker::startDownloads() {
     std::unique_lock lock(boxes);
     const auto most = static_cast<std::ptrdiff_t>(mostDownloads);
     lock.unlock();
-    auto underWay = std::ranges::count_if(running, [](const auto& entry) { return !entry.second->isPost(); });
+    auto underWay = std::ranges::count_if(running, [](const auto& entry) { return !entry.second->request.post; });
     for (; underWay < most && !downloads.empty(); ++underWay) {
         begin(std::move(downloads.front()));
         downloads.pop_front();
@@ -158,7 +168,7 @@ void TransferWorker::takeFinished() {
         char* data = nullptr;
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &data);
         auto& transfer = *reinterpret_cast<Transfer*>(data);
-        tell(transfer.id, transfer.answerAfter(message->data.result));
+        tell(transfer.id, transfer.request, transfer.answerAfter(message->data.result));
         end(transfer);
     }
 }
@@ -169,7 +179,7 @@ void TransferWorker::endSilentOnes() {
         if (transfer->silentForTooLong())
             silent.push_back(transfer.get());
     for (const Transfer* transfer : silent) {
-        tell(transfer->id, failure("the server is silent"));
+        tell(transfer->id, transfer->request, failure("the server is silent"));
         end(*transfer);
     }
 }

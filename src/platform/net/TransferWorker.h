@@ -44,7 +44,7 @@ private:
     void endSilentOnes();
     void tellProgress();
     void end(const Transfer& transfer);
-    void tell(Http::Id id, HttpAnswer answer);
+    void tell(Http::Id id, const HttpRequest& request, HttpAnswer answer);
     HttpAnswer readPackaged(std::string_view address) const;
 
     const std::filesystem::path package;

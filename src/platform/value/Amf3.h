@@ -1,20 +1,11 @@
 #pragma once
 
+#include "platform/value/DecodeError.h"
 #include "platform/value/Value.h"
 
 #include <span>
-#include <stdexcept>
 
 namespace olvara {
-
-// Data from outside that can't be read; the message says what is wrong and where.
-class DecodeError : public std::runtime_error {
-public:
-    using std::runtime_error::runtime_error;
-};
-
-// Lists and objects lie in one another at most this deep, in every format.
-constexpr int kDeepestData = 64;
 
 // The binary format of game data, stored state and remote calls. Whole numbers beyond 29 bits travel as reals; holes,
 // absent values and handles as "undefined". Throws std::invalid_argument for data that lies too deep or in itself.

@@ -186,6 +186,22 @@ TEST_F(HttpTest, ReadsFilesOfThePackageAndOfTheMachine) {
         EXPECT_EQ(endOf(requestFor(address)), end) << address;
 }
 
+TEST_F(HttpTest, SavesAnswersButNoErrors) {
+    ScriptedServer server([](const std::string& request) {
+        return request.starts_with("GET /missing") ? answerWith("sorry", "404 Not Found") : answerWith("music");
+    });
+    HttpRequest request = requestFor(server.address());
+    request.saveAs = package.path / "sounds" / "1.mp3";
+    EXPECT_EQ(endOf(request), "complete 200 ");
+    request.address = server.address("/missing");
+    EXPECT_EQ(endOf(request), "error 404 sorry");
+    EXPECT_EQ(endOf(requestFor("sounds/1.mp3")), "complete 200 music");
+
+    request.address = server.address();
+    request.saveAs = package.path / "sounds" / "1.mp3" / "below";
+    EXPECT_EQ(endOf(request), "error 200 ");
+}
+
 TEST_F(HttpTest, EndsAtOnceWithRequestsUnderWay) {
     ScriptedServer server([](const std::string&) { return std::nullopt; });
     Notes notes;
