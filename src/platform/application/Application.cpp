@@ -38,7 +38,7 @@ struct Application::Inside {
         : clock(clockFor(settings)), timers(*clock), playRandom(seedOr(settings.seed)), lookRandom(seedOr(settings.seed) + 1),
           package(settings.package, false), storage(settings.storage), safe((settings.storage / "key").string()),
           nativeStage(make<NativeStage>()), surface(make<Surface>(settings.surface, settings.width, settings.height)),
-          textures(*surface), http(makeHttp()), assets(textures, *http), fonts(*surface), scene3D(make<Scene3D>(*surface)),
+          textures(*surface), http(makeHttp(settings.package)), assets(textures, *http), fonts(*surface), scene3D(make<Scene3D>(*surface)),
           mixer(settings.sound && !settings.manualClock ? Mixer::Kind::device : Mixer::Kind::silent),
           services(std::make_unique<StandInServices>(settings.services)), overlay(*surface, *clock, fonts) {}
 
