@@ -7,7 +7,6 @@
 namespace olvara {
 namespace {
 
-using testing::ElementsAre;
 using testing::HasSubstr;
 
 Ref<Picture> pictureOf(int width, int height, Bytes pixels) {
