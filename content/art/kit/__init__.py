@@ -4,6 +4,7 @@ from .face import *
 from .guide import *
 from .letters import *
 from .paint import *
+from .pieces import *
 from .scenery import *
 from .shape import *
 from .signs import *

@@ -1,70 +1,9 @@
 """Things that appear all over the game: drawn here once and copied everywhere. Each says its size."""
 from .colour import INK, colour
 from .face import belly, cheek, eye, smile
-from .paint import glow, linear, radial
-from .shape import box, circle, drop, ellipse, fan, frond, heart as heart_shape, plump_star, point, polygon, star
-from .skin import body, branches, cut, dot, fill, line, mark, place, shine, skin
-
-# ---- the six pieces, 76 by 76 ------------------------------------------------------------------------------------
-
-WHORLS = ((25, 49, 22.5), (40, 35.5, 17.5), (51, 25, 12.8), (59.2, 17, 8.8), (65, 11, 5.4))
-SHELL, SHELL_JOINTS = fan(38, 50, 33)
-
-
-def piece_shape(colour_number):
-    """The outline of a piece; the cone shell's is made of circles."""
-    return {1: star(38, 40, 35), 2: SHELL, 3: box(7, 7, 62, 62, 12), 4: drop(38, 4, 56, 69), 5: circle(38, 38, 31),
-            6: "".join(circle(*whorl) for whorl in WHORLS)}[colour_number]
-
-
-def piece(colour_number):
-    """One of the six pieces: 1 starfish, 2 fan shell, 3 sea glass, 4 water drop, 5 pearl, 6 cone shell."""
-    return {1: _starfish, 2: _fan_shell, 3: _sea_glass, 4: _water_drop, 5: _pearl, 6: _cone_shell}[colour_number]()
-
-
-def _starfish():
-    light = colour("red").light
-    dots = dot(38, 40, 3.6, light, .85)
-    for arm in range(5):
-        dots += "".join(dot(*point(38, 40, r, 72 * arm - 90), 3.1 - r * .07, light, .85) for r in (9, 16, 22.5))
-    return skin(piece_shape(1), "red", dots, (32, 19, 5.5, 8, 15))
-
-
-def _fan_shell():
-    dark = colour("yellow").dark
-    ribs = "".join(line(f"M38,66L{x:.1f},{y:.1f}", dark, 2.6, .75) for x, y in SHELL_JOINTS[1:-1])
-    return skin(SHELL, "yellow", ribs + line("M28,63H48", dark, 3, .7), (27, 25, 12, 6, -20))
-
-
-def _sea_glass():
-    tones = colour("green")
-    facets = (fill(box(20, 20, 36, 36, 4), tones.light, opacity=.38)
-              + line("M7,7L21,21M69,7L55,21M7,69L21,55M69,69L55,55", tones.light, 2, .45)
-              + fill("M20,56H56V20L69,7V69H7Z", tones.dark, opacity=.28))
-    return skin(piece_shape(3), tones, facets, (25, 15, 13, 4.2, 0))
-
-
-def _water_drop():
-    return skin(piece_shape(4), "blue", gloss=(25, 40, 5.5, 11, 22))
-
-
-def _pearl():
-    shimmer = (f'<circle cx="50" cy="48" r="20" fill="{glow("#FF9CCB", .5)}"/>'
-               f'<ellipse cx="25" cy="52" rx="18" ry="15" fill="{glow("#7FE3FF", .7)}"/>')
-    return skin(piece_shape(5), "white", shimmer, (28, 22, 12, 7.5, -28))
-
-
-def _cone_shell():
-    tones = colour("purple")
-    drawn = "".join(dot(x, y, r + 2.5, tones.outline) for x, y, r in WHORLS)
-    for x, y, r in reversed(WHORLS):
-        drawn += dot(x, y, r + 1.6, tones.outline, .85) + fill(circle(x, y, r), body(tones))
-        drawn += line(f"M{x + r * .93:.1f},{y + r * .1:.1f}A{r * .93:.1f},{r * .93:.1f} 0 0 1 {x + r * .1:.1f},{y + r * .93:.1f}",
-                      tones.light, round(r * .14, 1), .5)
-    mouth = fill(ellipse(0, 0, 12.5, 9.5), tones.outline) + fill(ellipse(.6, .8, 9.8, 6.6), "#FFD9F2")
-    drawn += place(mouth, 20, 55, turn=45)
-    return drawn + "".join(shine(*gleam, -42) for gleam in ((17, 36.5, 8.5, 4.2), (35, 25.5, 5.5, 2.8), (47.5, 17.5, 3.6, 1.8)))
-
+from .paint import linear, radial
+from .shape import box, circle, frond, heart as heart_shape, plump_star, polygon
+from .skin import body, branches, dot, fill, line, place, skin
 
 # ---- money, lives and prizes, 100 by 100 -------------------------------------------------------------------------
 
@@ -123,44 +62,6 @@ def bubble(size):
     return (fill(circle(r, r, r * .96), water, "#FFFFFF", round(max(r * .07, 1), 1))
             + line(f"M{r * .34:.1f},{r * .84:.1f}A{r * .72:.1f},{r * .72:.1f} 0 0 1 {r * .84:.1f},{r * .34:.1f}", "#FFFFFF", r * .15)
             + dot(r * .34, r * 1.12, r * .07, "#FFFFFF"))
-
-
-# ---- blasters: marks over the six pieces, 84 by 84 ---------------------------------------------------------------
-
-BAND = linear((0, "#FFFFFF"), (.55, "#FFFFFF"), (1, "#BDF1FF"))
-ARROW = "M0,0L-13,-11.5Q-10,0 -13,11.5Z"
-
-
-def blaster(colour_number, kind):
-    """A special piece; kind: row, column, cross or wrapped."""
-    if kind == "wrapped":
-        ring = (f'<circle cx="42" cy="42" r="38" fill="none" stroke="{INK}" stroke-width="6"/>'
-                f'<circle cx="42" cy="42" r="38" fill="{radial((0, "#FFFFFF", 0), (.72, "#CFF6FF", .12), (.95, "#CFF6FF", .75), (1, "#FFFFFF", .95))}"'
-                ' stroke="#FFFFFF" stroke-width="3"/>')
-        return _small(piece(colour_number), .74) + ring + line("M14,32A30,30 0 0 1 32,13", "#FFFFFF", 6) + dot(12.5, 42, 2.6, "#FFFFFF")
-    directions = {"row": (0, 180), "column": (90, 270), "cross": (45, 135, 225, 315)}[kind]
-    angles, width, reach = directions[:len(directions) // 2], (11 if kind == "cross" else 16), (50 if kind == "cross" else 42)
-    bands = "".join(f'<rect x="-20" y="{38 - width / 2}" width="116" height="{width}" fill="{BAND}" stroke="'
-                    f'{colour(colour_number).outline}" stroke-width="3" transform="rotate({angle} 38 38)"/>' for angle in angles)
-    if kind == "cross":
-        bands += '<rect x="33.2" y="33.2" width="9.6" height="9.6" fill="#FFFFFF" transform="rotate(45 38 38)"/>'
-    heads = "".join(place(mark(ARROW, edge=3), *point(42, 42, reach - 2.5, angle), turn=angle) for angle in directions)
-    return _small(piece(colour_number), .86) + _small(cut(piece_shape(colour_number), bands), .86) + heads
-
-
-def _small(content, scale):
-    return place(content, 42, 42, scale, middle=(38, 38))
-
-
-def rainbow_pearl():
-    """The strongest blaster: a dark pearl with the six colours around a light, 84 by 84."""
-    night = radial((0, "#6D5BD0"), (.5, "#33207A"), (1, "#170A3E"), centre=(.4, .3), radius=.8)
-    core = radial((0, "#FFFFFF"), (.55, "#FFFFFF"), (.7, "#E8DCFF", .8), (1, "#B9A4FF", 0))
-    drawn = dot(42, 42, 39, "#12072E") + fill(circle(42, 42, 36.5), night) + fill(circle(42, 42, 21), core)
-    for number in range(1, 7):
-        x, y = point(42, 42, 25.5, 60 * number - 150)
-        drawn += dot(x, y, 10, colour(number).outline) + fill(circle(x, y, 8.2), body(number)) + dot(x - 2.6, y - 3, 2.2, "#FFFFFF", .85)
-    return drawn + line("M12,30A33,33 0 0 1 30,11.5", "#FFFFFF", 4, .7)
 
 
 # ---- friends -----------------------------------------------------------------------------------------------------
