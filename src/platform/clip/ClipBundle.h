@@ -1,9 +1,9 @@
 #pragma once
 
-#include "platform/graphics/Fonts.h"
+#include "platform/clip/ClipTimeline.h"
 #include "platform/graphics/Surface.h"
 
-#include <memory>
+#include <cstdint>
 #include <span>
 #include <string>
 #include <string_view>
@@ -11,29 +11,23 @@
 
 namespace olvara {
 
-// A named stretch of a clip's timeline. Frames count from 1.
-struct ClipLabel {
-    std::string name;
-    int first = 1;
-    int last = 1;
-};
+struct ClipFile;
 
 // The timelines of one animation file with their pictures. See docs/content.md for the format.
 class ClipBundle : public Counted {
 public:
-    // Throws DecodeError.
+    // Throws DecodeError. ClipLoader does the same without holding up the main loop.
     static Ref<ClipBundle> decode(Surface& surface, std::string name, std::span<const std::uint8_t> zip);
-    ~ClipBundle() override;
+    ClipBundle(Surface& surface, std::string name, ClipFile file);
 
     const std::string name;
-    bool has(std::string_view timeline, std::string_view linkage = {}) const;
-    std::vector<std::string> timelines() const;
-
-    struct Inside;
-    const std::unique_ptr<Inside> inside;
+    // An empty linkage stands for any.
+    const ClipTimeline* find(std::string_view timeline, std::string_view linkage = {}) const; // nullptr for none
+    bool has(std::string_view timeline, std::string_view linkage = {}) const { return find(timeline, linkage) != nullptr; }
+    std::vector<std::string> timelines() const; // without those that only others use
 
 private:
-    ClipBundle(std::string name, std::unique_ptr<Inside> inside);
+    std::vector<ClipTimeline> all;
 };
 
 } // namespace olvara

@@ -1,0 +1,42 @@
+#include "platform/clip/ClipBundle.h"
+
+#include "platform/clip/ClipFile.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+Ref<ClipBundle> ClipBundle::decode(Surface& surface, std::string name, std::span<const std::uint8_t> zip) {
+    return make<ClipBundle>(surface, std::move(name), ClipFile::read(zip));
+}
+
+ClipBundle::ClipBundle(Surface& surface, std::string name, ClipFile file) : name(std::move(name)), all(std::move(file.timelines)) {
+    std::vector<Ref<TexturePage>> pages;
+    for (const auto& picture : file.pages)
+        pages.push_back(make<TexturePage>(surface, picture));
+    std::vector<Ref<Texture>> textures;
+    for (const ClipFile::Part& part : file.parts)
+        textures.push_back(make<Texture>(pages[part.page], part.name, part.region, part.pixelsPerUnit));
+
+    for (ClipTimeline& timeline : all)
+        for (ClipLayer& layer : timeline.layers)
+            if (layer.picture >= 0)
+                layer.texture = textures[layer.picture];
+}
+
+const ClipTimeline* ClipBundle::find(std::string_view timeline, std::string_view linkage) const {
+    const auto found = std::ranges::find_if(all, [&](const ClipTimeline& one) {
+        return one.name == timeline && (linkage.empty() || one.linkage == linkage);
+    });
+    return found == all.end() ? nullptr : &*found;
+}
+
+std::vector<std::string> ClipBundle::timelines() const {
+    std::vector<std::string> names;
+    for (const ClipTimeline& timeline : all)
+        if (timeline.linkage != ClipTimeline::kNested)
+            names.push_back(timeline.name);
+    return names;
+}
+
+} // namespace olvara

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/clip/ClipTimeline.h"
+#include "platform/graphics/Picture.h"
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace olvara {
+
+// What an animation file says (docs/content.md), read but not yet on the graphics card. Any thread may read one.
+struct ClipFile {
+    static ClipFile read(std::span<const std::uint8_t> zip); // throws DecodeError
+
+    struct Part {
+        std::string name;
+        std::size_t page = 0;
+        Rectangle region; // pixels on the page
+        double pixelsPerUnit = 1;
+        Point pivot; // units
+    };
+
+    std::vector<Ref<Picture>> pages;
+    std::vector<Part> parts; // that layers show
+    std::vector<ClipTimeline> timelines;
+};
+
+} // namespace olvara
