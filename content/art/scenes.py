@@ -225,9 +225,9 @@ GROUPS = {1: shallows, 2: terraces, 3: kelp_forest, 4: wreck, 5: ruins, 6: cryst
 
 # ---- views -------------------------------------------------------------------------------------------------------
 
-def sides(number, width, ground_line, scale):
+def sides(number, width, ground_line, scale, left=0):
     """The scene's things at both edges, the right ones mirrored, a little smaller and nearer."""
-    return (place(GROUPS[number](number, 0), 0, ground_line, scale)
+    return (place(GROUPS[number](number, left), 0, ground_line, scale)
             + place(GROUPS[number](number, 1), width + 30 * scale, ground_line + 14 * scale, (-scale * .84, scale * .84)))
 
 
@@ -262,5 +262,5 @@ def small_scene(number):
 @pictures("back{}", NUMBERS)
 def level_background(number):
     """Upright, with the ground where a lying phone still shows it."""
-    things = sky_light(number, 1024) + sides(number, 1024, 1450, .66)
-    return backdrop(number, 1024, 2220, 1400, things, dim=.18)
+    near = sides(number, 1024, 2240, 1.1, left=1)
+    return backdrop(number, 1024, 2220, 1330, sky_light(number, 1024) + sides(number, 1024, 1386, .7) + near, dim=.18)

@@ -92,7 +92,7 @@ def ground(scene, width, height, floor):
             path = f"M{x:.0f},{y:.0f}q{run / 2:.0f},{-11 * unit:.0f} {run:.0f},{2 * unit:.0f}"
             drawn += line(path, shadow, 5 * unit, .6) + line(f"M{x:.0f},{y - 3 * unit:.0f}" + path[path.index("q"):], "#FFFFFF", 2.5 * unit, .5)
             x += run + (150 + chance.random() * 160) * unit
-        y += (24 + chance.random() * 10) * unit
+        y += (24 + chance.random() * 10) * unit + (y - floor) * .14
     return drawn
 
 
