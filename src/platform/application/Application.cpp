@@ -38,8 +38,8 @@ struct Application::Inside {
         : clock(clockFor(settings)), timers(*clock), playRandom(seedOr(settings.seed)), lookRandom(seedOr(settings.seed) + 1),
           package(settings.package, false), storage(settings.storage), safe((settings.storage / "key").string()),
           nativeStage(make<NativeStage>()), surface(make<Surface>(settings.surface, settings.width, settings.height)),
-          textures(*surface), http(makeHttp(settings.package)), assets(textures, *http), fonts(*surface), scene3D(make<Scene3D>(*surface)),
-          mixer(settings.sound && !settings.manualClock ? Mixer::Kind::device : Mixer::Kind::silent),
+          textures(*surface), http(makeHttp(settings.package)), assets(textures, *http), clips(*surface), fonts(*surface),
+          scene3D(make<Scene3D>(*surface)), mixer(settings.sound && !settings.manualClock ? Mixer::Kind::device : Mixer::Kind::silent),
           services(std::make_unique<StandInServices>(settings.services)), overlay(*surface, *clock, fonts) {}
 
     std::unique_ptr<Clock> clock;
@@ -53,6 +53,7 @@ struct Application::Inside {
     TextureStore textures;
     std::unique_ptr<Http> http;
     AssetQueue assets;
+    ClipLoader clips;
     Fonts fonts;
     Ref<Scene3D> scene3D;
     Mixer mixer;
@@ -85,6 +86,7 @@ NativeStage& Application::nativeStage() const { return *inside->nativeStage; }
 Surface& Application::surface() const { return *inside->surface; }
 TextureStore& Application::textures() const { return inside->textures; }
 AssetQueue& Application::assets() const { return inside->assets; }
+ClipLoader& Application::clips() const { return inside->clips; }
 Fonts& Application::fonts() const { return inside->fonts; }
 Scene3D& Application::scene3D() const { return *inside->scene3D; }
 Mixer& Application::mixer() const { return inside->mixer; }
@@ -139,15 +141,17 @@ void Application::takeArrivals() {
         waitForAnswers();
     http().deliver();
     assets().deliver();
+    clips().deliver();
     services().deliver();
 }
 
 // On a manual clock the game's time would run far ahead of the network and of decoding, which take the machine's.
 void Application::waitForAnswers() {
     const double until = realMilliseconds() + kMostParallelAnswersWait;
-    while ((http().waiting() > 0 || assets().loading()) && realMilliseconds() < until) {
+    while ((http().waiting() > 0 || assets().loading() || clips().loading()) && realMilliseconds() < until) {
         http().deliver();
         assets().deliver();
+        clips().deliver();
         std::this_thread::sleep_for(std::chrono::microseconds(200));
     }
 }

@@ -3,6 +3,7 @@
 #include "platform/application/NativeStage.h"
 #include "platform/assets/AssetQueue.h"
 #include "platform/base/Random.h"
+#include "platform/clip/ClipLoader.h"
 #include "platform/display/Layer.h"
 #include "platform/files/Digest.h"
 #include "platform/files/Files.h"
@@ -60,6 +61,7 @@ public:
     Surface& surface() const;
     TextureStore& textures() const;
     AssetQueue& assets() const;
+    ClipLoader& clips() const;
     Fonts& fonts() const;
     Scene3D& scene3D() const;
     Mixer& mixer() const;
