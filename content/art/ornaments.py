@@ -215,5 +215,4 @@ def full_lives():
 
 @picture("panels/plus")
 def golden_plus():
-    return skin(polygon([(17, 4), (31, 4), (31, 17), (44, 17), (44, 31), (31, 31), (31, 44), (17, 44), (17, 31), (4, 31), (4, 17),
-                         (17, 17)], [4, 4, 1] * 4), "gold", gloss=(22, 11, 3.5, 5, 10))
+    return plus_sign()
