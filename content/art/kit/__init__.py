@@ -11,5 +11,6 @@ from .shape import *
 from .signs import *
 from .skin import *
 from .things import *
+from .timber import *
 from .treasure import *
 from .widgets import *

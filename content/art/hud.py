@@ -1,0 +1,157 @@
+"""What stands around the board in a level: signs, the money box, booster buttons and counting bubbles."""
+from art.bars import PALE_BLUE
+from art.kit import *
+from art.registry import picture, pictures
+
+# ---- signs of driftwood ------------------------------------------------------------------------------------------
+
+
+@picture("bars/movesBar")
+def moves_counter():
+    """Its caption stands above the pale plate."""
+    return hanging_sign(180, 100, 3, 2, .075) + plate(24, 36, 132, 53)
+
+
+@picture("bars/scoreBarBg")
+def score_sign():
+    return signboard(180, 60) + plate(14, 25, 152, 28, 10)
+
+
+@picture("bossTasksBar")
+def goals_of_the_king():
+    """Five hollows for pictures, below the knots of two ropes."""
+    hollows = "".join(dot(x + 22, 37, 23, colour("wood").dark) + dot(x + 22, 38, 21.5, "#FFF3D4") for x in (12, 61, 110, 159, 208))
+    return hanging_sign(260, 72, 4, 1, .038) + hollows
+
+
+@picture("slots/totalBonusHolder")
+def prize_sign():
+    return hanging_sign(420, 110, 5, 1, .045) + plate(40, 14, 340, 38, 12) + plate(40, 58, 340, 43, 14)
+
+
+def page_button(thing, arrow):
+    """A sign of which only the lower half shows; it turns to another page of the level's things."""
+    return hanging_sign(132, 130, 58, 1, .14) + plate(31, 68, 70, 50, 14) + thing + arrow
+
+
+@picture("bars/topBoostersButton")
+def to_the_boosters():
+    arrow = place(mark("M-8,-9L9,0L-8,9Z", edge=3), 110, 93)
+    return page_button(place(hammer(False), 62, 92, .42, middle=(65, 65)), arrow)
+
+
+@picture("bars/topTasksButton")
+def to_the_goals():
+    arrow = place(mark("M8,-9L-9,0L8,9Z", edge=3), 22, 93)
+    tick = line("M76,102L83,109L96,94", colour("green").outline, 10) + line("M76,102L83,109L96,94", colour("green").middle, 5.5)
+    return page_button(place(piece(1), 62, 91, .54, middle=(38, 38)) + tick, arrow)
+
+
+@pictures("bars/taskSeparator{}", ("", "T"))
+def row_of_dots(upright):
+    count = 7 if upright else 10
+    spots = [(2, 6 + 8 * i) if upright else (4 + 8 * i, 2) for i in range(count)]
+    return "".join(dot(x, y, 1.9, "#F3DCAE") for x, y in spots)
+
+
+@picture("bars/tasksbarPanelBg")
+def board_with_rope():
+    """Stretches inside 30 from each edge."""
+    tones = colour("wood")
+    board = fill(box(5, 5, 80, 80, 18), tones.middle, tones.outline, 5)
+    return board + fill(box(15, 15, 60, 60, 9), "#FFF3D4") + rope(box(9, 9, 72, 72, 15), 6)
+
+
+# ---- money box ---------------------------------------------------------------------------------------------------
+
+PINK = Colour("#FFD9E6", "#FF9DBF", "#DE5C8E", "#7A1C48")
+
+
+@picture("bars/moneyBank")
+def fish_money_box():
+    """Its belly stays plain for a coin and an amount."""
+    tail = "M28,62C18,50 11,42 6,42C3,54 5,60 10,66C5,72 3,80 7,90C15,90 20,82 30,74Z"
+    body_shape = "M17,64C17,32 44,12 80,12C120,12 149,34 149,62C149,92 118,108 80,108C44,108 17,94 17,64Z"
+    fin_below = skin("M56,100Q50,110 60,110H84L92,100Z", PINK, width=5)
+    lips = skin("M142,58Q154,58 153,66Q152,75 141,74Z", PINK, width=5)
+    pale = fill(ellipse(82, 78, 62, 34), "#FFF0F5", opacity=.6)
+    slot = line("M66,17H96", PINK.outline, 8.5) + line("M67,18H95", "#3A0A22", 4)
+    face = eye(122, 36, 9.5, (.2, .1), tones=PINK) + cheek(137, 54, 5)
+    return fin_below + skin(tail, PINK, width=5) + lips + skin(body_shape, PINK, pale, (46, 28, 20, 6, -24)) + slot + face
+
+
+# ---- boosters beside the board -----------------------------------------------------------------------------------
+
+@picture("bars/helper")
+def round_window():
+    """A porthole; the booster lies on its glass."""
+    gold = colour("gold")
+    glass = radial((0, "#BFEFFF"), (.55, "#57B9EA"), (1, "#1E74B8"), centre=(.42, .34), radius=.7)
+    rivets = "".join(dot(*point(60, 58, 49, angle), 3.4, gold.outline) + dot(*point(59.4, 57.2, 49, angle), 2, gold.light)
+                     for angle in range(0, 360, 45))
+    ring = skin(circle(60, 58, 53.5), "gold", line(circle(60, 58, 51), "#FFF9D8", 2, .7))
+    rays = cut(circle(60, 58, 40), fill("M20,8H44L74,108H38ZM58,8H70L108,108H88Z", "#FFFFFF", opacity=.16))
+    return (ring + rivets + dot(60, 58, 43.5, gold.outline) + fill(circle(60, 58, 41), glass) + rays
+            + line("M25,52A36,36 0 0 1 48,25", "#FFFFFF", 5, .8) + dot(24.5, 63, 2.8, "#FFFFFF", .8))
+
+
+@picture("bars/boosterAmountBg")
+def amount_badge():
+    return badge(40, "orange")
+
+
+# ---- bubbles that count the pieces of a goal ---------------------------------------------------------------------
+
+@picture("bars/taskBubble3")
+def counting_bubble():
+    """Its tail points to the lower right."""
+    shape = "M42,3C66,3 81,17 81,40C81,53 75,63 66,70Q70,78 78,84Q62,85 53,76C49,77 46,77 42,77C18,77 3,61 3,40C3,17 18,3 42,3Z"
+    return (fill(shape, "#7FC3E6", "#7FC3E6", 3) + fill(shape, PALE_BLUE)
+            + place(fill(shape, linear("#FFFFFF", "#EEF9FF")), 42, 40.3, .92, middle=(42, 40)))
+
+
+@picture("bars/taskBubble4")
+def goal_bubble():
+    ball = fill(ellipse(75, 80, 72, 77), linear("#FFFFFF", "#E4F6FF"), PALE_BLUE, 5)
+    gleam = line("M18,62A62,66 0 0 1 52,20", "#D3EFFC", 7) + dot(16, 78, 3.6, "#D3EFFC")
+    return fill(ellipse(75, 80, 73.5, 78.5), "#7FC3E6") + ball + gleam
+
+
+@picture("bars/helperToolTipPointer")
+def hint_tail():
+    return fill("M3,24L13,4.5Q15,2 17,4.5L27,24Z", "#FFF9E8", "#2BA9A8", 3) + fill("M4,19.5H26V22H4Z", "#FFF9E8")
+
+
+@picture("particles/pChargeDust")
+def speck_of_light():
+    light = radial((0, "#FFFFFF"), (.25, "#FFFFFF", .95), (.5, "#FFFFFF", .4), (1, "#FFFFFF", 0))
+    return f'<circle cx="16" cy="16" r="16" fill="{light}"/>'
+
+
+@picture("particles/pEndSucc")
+def golden_gleam():
+    return f'<circle cx="16" cy="16" r="16" fill="{glow("#FFE27A", .7)}"/>' + sparkle(16, 16, 14, "#FFE27A") + sparkle(16, 16, 9)
+
+
+# ---- older bars --------------------------------------------------------------------------------------------------
+
+@picture("bars/fence")
+def little_fence():
+    rails = branches(["M8,44H102", "M8,66H102"], "wood", 7)
+    posts = "".join(skin(polygon([(x - 8, 87), (x - 8, 30), (x, 20), (x + 8, 30), (x + 8, 87)], 3), "wood", width=5)
+                    for x in (14, 38, 72, 96))
+    return rails + posts + dot(55, 42, 29, colour("wood").outline) + dot(55, 42, 26, colour("wood").middle) + dot(55, 42, 21.5, "#FFF3D4")
+
+
+@picture("bars/fenceShadow")
+def fence_shadow():
+    return f'<ellipse cx="60" cy="12" rx="58" ry="11" fill="{radial((0, INK, .45), (.5, INK, .3), (1, INK, 0))}"/>'
+
+
+@picture("bars/userCrownedAvatar")
+def crowned_frame():
+    """A square window, 42 wide, below a small crown."""
+    frame_shape = box(3, 17, 54, 54, 12) + hole(9, 23, 42, 42, 7)
+    knobs = "".join(skin(circle(x, y, 4.5), "gold", width=3.5, rim=False) for x, y in ((6, 20), (54, 20), (6, 68), (54, 68)))
+    crown = "M18,22L14,6L24,12L30,3L36,12L46,6L42,22Q30,25 18,22Z"
+    return skin(frame_shape, "gold", width=4) + knobs + skin(crown, "gold", dot(30, 18, 2.6, colour("red").middle), width=4)
