@@ -8,10 +8,10 @@ from .shape import box, circle, ellipse, point, polygon
 from .skin import branches, dot, fill, line, mark, place, skin
 
 
-def plus_sign():
-    """A chunky golden plus, 48 by 48."""
+def plus_sign(tones="gold"):
+    """A chunky plus, 48 by 48."""
     corners = [(17, 4), (31, 4), (31, 17), (44, 17), (44, 31), (31, 31), (31, 44), (17, 44), (17, 31), (4, 31), (4, 17), (17, 17)]
-    return skin(polygon(corners, [4, 4, 1] * 4), "gold", gloss=(22, 11, 3.5, 5, 10))
+    return skin(polygon(corners, [4, 4, 1] * 4), tones, gloss=(22, 11, 3.5, 5, 10))
 
 
 # ---- coral hammer ------------------------------------------------------------------------------------------------
