@@ -1,6 +1,7 @@
 #include "server/GameData.h"
 
 #include "platform/files/Compression.h"
+#include "platform/value/Amf3.h"
 #include "platform/value/Json.h"
 #include "server/ServerLog.h"
 

@@ -105,6 +105,8 @@ const Kind kQueuedCalls{"list of queued calls",
                         [](const Value& value) { return isListOf(value, [](const Value& call) { return call.isObject(); }); }};
 
 void check(const Value& arguments, const Kinds& expected) {
+    if (!arguments.isList() && !arguments.isNothing())
+        throw Refusal("list of arguments expected");
     if (arguments.size() != expected.size())
         throw Refusal(std::to_string(expected.size()) + " arguments expected, " + std::to_string(arguments.size()) + " came");
     for (std::size_t i = 0; i < expected.size(); ++i)

@@ -19,6 +19,7 @@ constexpr const char* kContentType = "application/octet-stream";
 constexpr std::size_t kLargestBody = 1 << 20;
 constexpr std::size_t kLargestPicture = 16 << 20;
 constexpr int kTooLarge = 413;
+constexpr const char* kLastPart = "Upload"; // of a form with a picture
 
 std::string withSingleSlashes(std::string path) {
     const auto isRepeated = [](char before, char after) { return before == '/' && after == '/'; };
@@ -63,11 +64,12 @@ public:
 
     void append(const char* data, std::size_t length) {
         size += length;
-        if (size <= most)
+        if (!isFull())
             text.append(data, length);
     }
+    bool isFull() const { return size > most; }
     std::string take() {
-        if (size > most)
+        if (isFull())
             throw Refusal("more than " + std::to_string(most) + " bytes", kTooLarge);
         return std::move(text);
     }
@@ -94,21 +96,24 @@ void readBody(const httplib::ContentReader& body, bool isForm, Request& request)
 // A form in parts, one of which can be a file.
 void readParts(const httplib::ContentReader& body, Request& request) {
     LimitedText file(kLargestPicture), texts(kLargestBody);
-    std::string* field = nullptr;
+    std::map<std::string, std::string> fields;
+    std::string field; // empty while a file comes
     const bool isWhole = body(
         [&](const httplib::MultipartFormData& part) {
-            field = part.filename.empty() ? &request.fields[part.name] : nullptr;
+            field = part.filename.empty() ? part.name : "";
             return true;
         },
         [&](const char* data, std::size_t length) {
-            (field ? texts : file).append(data, length);
-            if (field && field->size() + length <= kLargestBody)
-                field->append(data, length);
+            (field.empty() ? file : texts).append(data, length);
+            if (!field.empty() && !texts.isFull())
+                fields[field].append(data, length);
             return true;
         });
-    if (!isWhole)
+    // The game ends its last part without the line break that the reader waits for.
+    if (!isWhole && !fields.contains(kLastPart))
         throw Refusal("the parts of the form can't be told apart");
     texts.take();
+    request.fields = std::move(fields);
     request.file = file.take();
 }
 

@@ -1,0 +1,127 @@
+#include "tests/server/ServerScene.h"
+
+#include <atomic>
+#include <csignal>
+#include <sys/wait.h>
+#include <thread>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kPlayers = 1000;
+constexpr int kSenders = 4;
+constexpr auto kLongestRun = std::chrono::seconds(8);
+constexpr int kMostKills = 100;
+constexpr auto kLifeOfAServer = std::chrono::milliseconds(60);
+
+// The server's own program, which a test can kill.
+class ServerProgram {
+public:
+    explicit ServerProgram(const std::filesystem::path& folder) : folder(folder) { start("0"); }
+    ~ServerProgram() { kill(); }
+
+    int port = 0;
+
+    void restart() {
+        kill();
+        start(std::to_string(port));
+    }
+
+    void kill() {
+        if (process <= 0)
+            return;
+        ::kill(process, SIGKILL);
+        ::waitpid(process, nullptr, 0);
+        process = 0;
+    }
+
+private:
+    void start(const std::string& wantedPort) {
+        int output[2];
+        if (::pipe(output) != 0 || (process = ::fork()) < 0)
+            throw std::runtime_error("no further process can be started");
+        if (process == 0) {
+            ::dup2(output[1], STDOUT_FILENO);
+            const std::string assets = folder / "assets", data = folder / "data";
+            ::execl(OLVARA_SERVER, OLVARA_SERVER, "--port", wantedPort.c_str(), "--assets", assets.c_str(), "--data", data.c_str(),
+                    nullptr);
+            ::_exit(127);
+        }
+        ::close(output[1]);
+        std::string address;
+        for (char letter = 0; ::read(output[0], &letter, 1) == 1 && letter != '\n';)
+            address += letter;
+        ::close(output[0]);
+        port = std::stoi(address.substr(address.rfind(':') + 1));
+    }
+
+    const std::filesystem::path folder;
+    pid_t process = 0;
+};
+
+// A player whose device sends each batch until it hears that it was done.
+struct LoadedPlayer {
+    Visitor visitor;
+    int batches = 0;
+};
+
+} // namespace
+
+// A thousand players send batches, while the server is killed again and again. Each batch takes 3 coins, gives 2 cash and
+// moves 1 xp; a half one or one that counts twice would show in the sums.
+TEST(Load, EveryBatchCountsOnceThoughTheServerIsKilled) {
+    const FreshFolder folder;
+    std::filesystem::create_directories(folder.path / "assets");
+    ServerProgram program(folder.path);
+
+    std::vector<LoadedPlayer> players;
+    for (int i = 0; i < kPlayers; ++i) {
+        Visitor visitor(program.port);
+        const Value init = visitor.post("/api/initMobiGuest", {{"hash", "8516ac99dc60603295de7bdb6a153530"}}).json();
+        visitor.userId = init["userId"].toText();
+        visitor.password = init["servicesHash"].toText();
+        players.push_back({visitor});
+    }
+
+    std::atomic<bool> isOver = false;
+    std::atomic<int> sent = 0;
+    const auto sendBatches = [&](std::size_t first) {
+        for (std::size_t i = first; !isOver; i = i + kSenders < players.size() ? i + kSenders : first) {
+            const std::string id = players[i].visitor.userId + " " + std::to_string(++players[i].batches) + " ";
+            const std::vector<Visitor::Queued> batch{{"UserService.removeCoins", "[3]", id + "a"},
+                                                     {"UserService.removeCash", "[-2]", id + "b"},
+                                                     {"UserService.addXp", "[1]", id + "c"}};
+            while (players[i].visitor.queue(batch) != Value(true))
+                std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            ++sent;
+        }
+    };
+
+    const auto start = std::chrono::steady_clock::now();
+    std::vector<std::thread> senders;
+    for (std::size_t i = 0; i < kSenders; ++i)
+        senders.emplace_back(sendBatches, i);
+    int kills = 0;
+    for (; kills < kMostKills && std::chrono::steady_clock::now() - start < kLongestRun; ++kills) {
+        std::this_thread::sleep_for(kLifeOfAServer);
+        program.restart();
+    }
+    isOver = true;
+    for (std::thread& sender : senders)
+        sender.join();
+    program.kill();
+
+    GameServer server({.port = 0, .assets = folder.path / "assets", .data = folder.path / "data"});
+    for (const LoadedPlayer& player : players) {
+        const auto record = server.record(player.visitor.userId);
+        ASSERT_EQ(record->coins, 30 - 3 * player.batches) << player.visitor.userId;
+        ASSERT_EQ(record->cash, 100 + 2 * player.batches) << player.visitor.userId;
+        ASSERT_EQ(record->xp, player.batches) << player.visitor.userId;
+    }
+    RecordProperty("batches", sent);
+    std::cout << sent << " batches, " << kills << " kills\n";
+    EXPECT_GT(kills, 10);
+}
+
+} // namespace olvara
