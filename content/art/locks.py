@@ -9,13 +9,10 @@ LENGTH = 104
 def chain():
     """Links in a row, 104 by 20, lying level."""
     gold = colour("gold")
-    links = "".join(line(ellipse_link(x), gold.outline, 9) + line(ellipse_link(x), gold.middle, 4.5) for x in range(12, LENGTH, 20))
-    joints = "".join(line(f"M{x - 5},10h10", gold.outline, 8) + line(f"M{x - 5},10h10", gold.light, 4) for x in range(22, LENGTH - 10, 20))
-    return links + joints
-
-
-def ellipse_link(x):
-    return ellipse(x, 10, 6.5, 4.5)
+    links = [ellipse(x, 10, 6.5, 4.5) for x in range(12, LENGTH, 20)]
+    joints = [f"M{x - 5},10h10" for x in range(22, LENGTH - 10, 20)]
+    return ("".join(line(link, gold.outline, 9) + line(link, gold.middle, 4.5) for link in links)
+            + "".join(line(joint, gold.outline, 8) + line(joint, gold.light, 4) for joint in joints))
 
 
 CHAIN = Part(chain(), LENGTH, 20)

@@ -97,7 +97,7 @@ def sway(x, y, length, degrees=5, late=0):
     """Rocks to both sides once; `late` lets fins and weed follow a few frames behind the body."""
     quarter = length / 4
     start = [Key(1, x, y, 1, 0, 1, "inOut")]
-    moves = [Key(round(1 + quarter + late), turn=degrees, ease="inOut"), Key(round(1 + 3 * quarter + late), turn=-degrees, ease="inOut")]
+    moves = [Key(round(1 + (2 * half + 1) * quarter + late), turn=turn, ease="inOut") for half, turn in enumerate((degrees, -degrees))]
     return start + moves + [Key(length, turn=0)]
 
 

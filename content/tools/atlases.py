@@ -142,5 +142,6 @@ def _xml(image, scale, spots):
         frame = ""
         if (spot.width, spot.height) != (spot.full_width, spot.full_height):
             frame = f' frameX="{-spot.left}" frameY="{-spot.top}" frameWidth="{spot.full_width}" frameHeight="{spot.full_height}"'
-        lines.append(f'  <SubTexture name={quoteattr(spot.name)} x="{spot.x}" y="{spot.y}" width="{spot.width}" height="{spot.height}"{frame}/>')
+        place = f'x="{spot.x}" y="{spot.y}" width="{spot.width}" height="{spot.height}"'
+        lines.append(f"  <SubTexture name={quoteattr(spot.name)} {place}{frame}/>")
     return "\n".join([*lines, "</TextureAtlas>", ""])

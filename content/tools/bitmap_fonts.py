@@ -14,7 +14,8 @@ def descriptions():
 
 
 def _describe(face, picture):
-    letters = [_letter(letter, EDGE + i % COLUMNS * CELL, EDGE + i // COLUMNS * CELL, CELL) for i, letter in enumerate(CHARACTERS)]
+    letters = [_letter(letter, EDGE + i % COLUMNS * CELL, EDGE + i // COLUMNS * CELL, CELL)
+               for i, letter in enumerate(CHARACTERS)]
     return "\n".join(['<?xml version="1.0" encoding="UTF-8"?>', "<font>",
                       f'  <info face={quoteattr(face)} size="{SIZE}"/>',
                       f'  <common lineHeight="{CELL}" base="{BASE}"/>',

@@ -55,7 +55,8 @@ def build(target):
 
 def source_fingerprint(*folders):
     """Stands for the content of all sources, or of those in some folders."""
-    files = (path for folder in folders or [""] for path in (CONTENT / folder).rglob("*") if path.is_file() and path.suffix != ".pyc")
+    files = (path for folder in folders or [""] for path in (CONTENT / folder).rglob("*")
+             if path.is_file() and path.suffix != ".pyc")
     return fingerprint(*(part for path in sorted(files) for part in (path.relative_to(CONTENT), path.read_bytes())))
 
 

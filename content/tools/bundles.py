@@ -36,7 +36,8 @@ def clip_of(row):
     made = [(sequence.name, sequence.length) for sequence in clip.sequences]
     if made != wanted:
         module = drawing.source.split(".")[-1]
-        raise SourceError(f"art/{module}.py: clip {row['timeline']} has the sequences {_told(made)}, but clips.tsv, line {row['line']}, asks for {_told(wanted)}")
+        raise SourceError(f"art/{module}.py: clip {row['timeline']} has the sequences {_told(made)}, "
+                          f"but clips.tsv, line {row['line']}, asks for {_told(wanted)}")
     return clip
 
 
@@ -51,7 +52,8 @@ def describe(name, rows):
         by_linkage = name in BY_LINKAGE or row["timeline"] == ROOT
         title, linkage = (name, row["timeline"]) if by_linkage else (row["timeline"], ROOT)
         _add_timeline(timelines, parts, clip_of(row), title, linkage, row["timeline"])
-    return timelines, [(part_name, part.density, part.point, document(part.width, part.height, part.markup)) for part, part_name in parts.items()]
+    return timelines, [(part_name, part.density, part.point, document(part.width, part.height, part.markup))
+                       for part, part_name in parts.items()]
 
 
 def finished(description):
@@ -123,7 +125,8 @@ def _write(path, timelines, pictures):
                                     "pivotX": round(x - spot.left / density, 2), "pivotY": round(y - spot.top / density, 2)}
     content = {"version": 1, "frameRate": FRAME_RATE, "pictures": described, "timelines": timelines}
     with zipfile.ZipFile(path, "w") as archive:
-        _put(archive, "bundle.json", json.dumps(content, separators=(",", ":"), ensure_ascii=False).encode(), zipfile.ZIP_DEFLATED)
+        text = json.dumps(content, separators=(",", ":"), ensure_ascii=False)
+        _put(archive, "bundle.json", text.encode(), zipfile.ZIP_DEFLATED)
         for number, image in enumerate(images):
             data = io.BytesIO()
             image.save(data, "PNG")

@@ -5,6 +5,7 @@ from functools import lru_cache
 
 from .paths import CACHE
 from .store import fingerprint, kept
+from .tables import SourceError
 
 PACKAGE = "@expo-google-fonts/m-plus-rounded-1c@0.4.4"
 MEMBER = "package/900Black/MPLUSRounded1c_900Black.ttf"
@@ -19,9 +20,10 @@ def source_font():
     target = CACHE / "font" / "black.ttf"
     if not target.exists():
         target.parent.mkdir(parents=True, exist_ok=True)
-        packed = subprocess.run(["npm", "pack", "--silent", PACKAGE], cwd=target.parent, check=True,
-                                capture_output=True, text=True).stdout.split()[-1]
-        archive = target.parent / packed
+        fetched = subprocess.run(["npm", "pack", "--silent", PACKAGE], cwd=target.parent, capture_output=True, text=True)
+        if fetched.returncode:
+            raise SourceError(f"the typeface {PACKAGE} can't be fetched: {fetched.stderr.strip()}")
+        archive = target.parent / fetched.stdout.split()[-1]
         with tarfile.open(archive) as package:
             content = package.extractfile(MEMBER).read()
         archive.unlink()

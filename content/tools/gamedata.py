@@ -11,6 +11,7 @@ from .tables import SourceError, read_rows, read_table
 LANGUAGES = ("en", "es", "de", "fr", "nl", "it", "pt", "tr", "el", "sv", "nb")
 ABSENT = "(absent)"
 SPEECH = "SkitsController"
+SINGLE_VALUES = ("CONFIG", "END_GAME", "LEVEL_POOL", "PRODUCTS", "REQUIRED_MOVES", "SCORING", "RIG_PROBABILITY_FOR_PASSED_LEVEL")
 BUILT_IN = "builtin."  # texts that the program brings itself
 
 # How loud an effect is, by a word in its id or in the column "when"; the first that fits.
@@ -23,10 +24,11 @@ def game_data():
     """The whole object, as it is packed."""
     samples = {row["key"]: value_of(row) for row in read_table("settings") if row["table"] == "game data"}
     data = dict(samples)
-    for table in ("CONFIG", "END_GAME", "LEVEL_POOL", "PRODUCTS", "REQUIRED_MOVES", "SCORING", "RIG_PROBABILITY_FOR_PASSED_LEVEL"):
+    for table in SINGLE_VALUES:
         data[table] = settings_table(table)
     data["LAYOUT"] = tree(with_standins(layout()))
     data["LEVELS"] = level_rows()
+    data["LEVEL_POOL"] = level_pool(data["LEVEL_POOL"], len(data["LEVELS"]))
     data["LOCALES"] = locales()
     data["SOUNDS"] = sound_table()
     data["TUTORIALS"] = _json("tutorials.json")
@@ -43,6 +45,11 @@ def packed(data):
 def config_file():
     """The settings packed with the game."""
     return json.dumps(settings_table("config.json"), indent=1)
+
+
+def level_pool(pool, count):
+    """The extra rounds' levels; a number that has no level yet stands for one that has."""
+    return {difficulty: [(number - 1) % count + 1 for number in numbers] for difficulty, numbers in pool.items()}
 
 
 def settings_table(table):

@@ -47,7 +47,8 @@ def layout():
 def with_standins(entries):
     """The entries, and a harmless one for every key of layout.tsv that nobody has placed yet."""
     text = {"x": 0, "y": 0, "width": 200, "height": 34, **read_looks()["brown"]}
-    usual = {"place": {"x": 0, "y": 0}, "rect": {"x": 0, "y": 0, "width": 100, "height": 100}, "style": text, "number": 0, "list": []}
+    usual = {"place": {"x": 0, "y": 0}, "rect": {"x": 0, "y": 0, "width": 100, "height": 100}, "style": text,
+             "number": 0, "list": []}
     return {**{row["key"]: usual[row["kind"]] for row in read_table("layout")}, **entries}
 
 

@@ -12,7 +12,8 @@ RECIPE = "1"  # raise it when the renderer's options change
 def raster(svg, scale, name):
     """The path of the PNG of an SVG text at that many pixels for each unit."""
     def render(path):
-        done = subprocess.run(["rsvg-convert", "--unlimited", "--zoom", str(scale), "--output", str(path)], input=svg.encode(), capture_output=True)
+        command = ["rsvg-convert", "--unlimited", "--zoom", str(scale), "--output", str(path)]
+        done = subprocess.run(command, input=svg.encode(), capture_output=True)
         if done.returncode:
             raise SourceError(f"picture {name} can't be rendered: {done.stderr.decode().strip()}")
     return kept("pictures", fingerprint(RECIPE, scale, svg), ".png", render)

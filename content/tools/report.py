@@ -15,7 +15,8 @@ def write(out):
     """The report as text; the names behind the numbers go into the file report.json."""
     lines, names = [f"{'made / stand-in / missing':28}" + "".join(f"{tier:>18}" for tier in TIERS)], {}
     for table, entries in _entries(out).items():
-        found_names = {tier: {state: [name for t, s, name in entries if (t, s) == (tier, state)] for state in STATES} for tier in TIERS}
+        found_names = {tier: {state: [name for t, s, name in entries if (t, s) == (tier, state)] for state in STATES}
+                       for tier in TIERS}
         counts = (" / ".join(str(len(found_names[tier][state])) for state in STATES) for tier in TIERS)
         lines.append(f"{table:28}" + "".join(f"{count:>18}" for count in counts))
         names[table] = {tier: {state: found_names[tier][state] for state in STATES[1:]} for tier in TIERS}

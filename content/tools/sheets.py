@@ -27,7 +27,8 @@ def write_sheets(folder, names=(), ground=WATER):
     rows = [row for row in read_table("pictures") if row["name"] in registry.PICTURES and wanted(row["name"])]
     written = []
     for group, members in groupby(sorted(rows, key=_group), key=_group):
-        written.append(_write(folder / f"{group}.png", [_picture_cell(row, frame) for row in members for frame in _frames(row)], ground))
+        cells = [_picture_cell(row, frame) for row in members for frame in _frames(row)]
+        written.append(_write(folder / f"{group}.png", cells, ground))
     for key, drawing in registry.CLIPS.items():
         if wanted(key[1], "/".join(key)):
             written.append(_write(folder / f"clip {'_'.join(key)}.png", _clip_cells(key, drawing), ground))

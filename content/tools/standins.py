@@ -18,8 +18,8 @@ def picture_standin(row, frame=None):
 
 def _scene(name, width, height):
     number = int((re.findall(r"\d+", name) or ["1"])[0])
-    upright = height > width
-    return backdrop(number if number in SCENES else 1, width, height, height * .63 if upright else None, dim=.18 if upright else 0)
+    number = number if number in SCENES else 1
+    return backdrop(number, width, height, height * .63, dim=.18) if height > width else backdrop(number, width, height)
 
 
 def soft_shape(name, width, height, frame=None):

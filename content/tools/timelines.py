@@ -1,6 +1,5 @@
 """Turns the layers of a clip's sequences into one timeline, and shows single frames of it for contact sheets."""
 from dataclasses import dataclass, field
-from math import radians
 
 from art.kit.skin import place
 from art.timeline import Clip, Part, Text
@@ -39,7 +38,8 @@ def tracks(clip, name):
 def _extend(track, layer, start, sequence, clip_name):
     last = layer.last or sequence.length
     if not layer.keys or not 1 <= layer.first <= last <= sequence.length:
-        raise SourceError(f"clip {clip_name}, sequence {sequence.name}, layer {layer.name}: no keys, or frames outside 1 to {sequence.length}")
+        raise SourceError(f"clip {clip_name}, sequence {sequence.name}, layer {layer.name}: "
+                          f"no keys, or frames outside 1 to {sequence.length}")
     span = [start + layer.first, start + last]
     if track.spans and track.spans[-1][1] + 1 == span[0]:
         track.spans[-1][1] = span[1]
@@ -92,7 +92,8 @@ def _look(track, name, frame):
     if isinstance(content, Part):
         return f'<svg width="{content.width}" height="{content.height}">{content.markup}</svg>', content.point
     if isinstance(content, Text):
-        return f'<rect width="{content.width}" height="{content.height}" fill="none" stroke="#FFFFFF"/>', (content.width / 2, content.height / 2)
+        frame = f'<rect width="{content.width}" height="{content.height}" fill="none" stroke="#FFFFFF"/>'
+        return frame, (content.width / 2, content.height / 2)
     return frame_markup(content, f"{name}/{track.name}", frame), (0, 0)
 
 
