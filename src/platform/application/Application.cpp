@@ -25,6 +25,15 @@ double realMilliseconds() {
     return duration<double, std::milli>(steady_clock::now().time_since_epoch()).count();
 }
 
+void write(TextInput& input, int key, const std::string& text) {
+    if (!text.empty())
+        input.type(text);
+    else if (key == kDeleteKey)
+        input.deleteLetter();
+    else if (key == kEnterKey)
+        input.dispatch("enter");
+}
+
 std::unique_ptr<Clock> clockFor(const ApplicationSettings& settings) {
     if (settings.manualClock)
         return std::make_unique<ManualClock>();
@@ -199,15 +208,9 @@ void Application::point(const Pointer& pointer) {
 
 void Application::key(int code, std::string text) {
     inside->arrivals.emplace_back([this, code, text = std::move(text)] {
-        if (TextInput* input = nativeStage().keyFocus()) {
-            const Ref<TextInput> held(input);
-            if (!text.empty())
-                input->type(text);
-            else if (code == kDeleteKey)
-                input->deleteLetter();
-            else if (code == kEnterKey)
-                input->dispatch("enter");
-        }
+        for (const auto& layer : std::vector(inside->layers))
+            if (const Ref<TextInput> input(layer->stage().keyFocus()); input)
+                write(*input, code, text);
         const auto event = make<NativeEvent>(text.empty() ? "keyDown" : "textInput", code, 0, text);
         nativeStage().dispatch(*event);
     });

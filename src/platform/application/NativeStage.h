@@ -40,15 +40,10 @@ public:
     void setPointerHidden(bool hidden) { pointerHidden = hidden; }
     bool handCursor = false, pointerHidden = false;
 
-    // Who takes written letters; a phone shows its keyboard meanwhile.
-    void setKeyFocus(class TextInput* input) { focus = input; }
-    TextInput* keyFocus() const { return focus; }
-
 private:
     Ref<Picture> covering;
     Rectangle coveringPlace;
     std::string log;
-    TextInput* focus = nullptr;
 };
 
 } // namespace olvara

@@ -67,8 +67,6 @@ void TextInput::deleteLetter() {
     setText(textOf(letters));
 }
 
-void TextInput::enter() { dispatch("enter"); }
-
 void TextInput::setFocus(bool focus) {
     Stage* const top = stage();
     if (top && focus != focused)

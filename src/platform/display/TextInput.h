@@ -6,8 +6,9 @@
 
 namespace olvara {
 
-// One line that the player can write in after touching it. Sends "focusIn", "focusOut", "change" and "enter". While it has
-// the focus, its stage gives it to whoever brings the keys (Stage::keyFocus). Setting width or height changes the field.
+// One line that the player can write in after touching it. Sends "focusIn", "focusOut" and "change".
+// Whoever brings the keys finds it by Stage::keyFocus and dispatches "enter" on it. Setting width or height changes the
+// field.
 class TextInput : public Container {
 public:
     // mostLetters 0: as many as one likes.
@@ -24,7 +25,6 @@ public:
 
     void type(std::string_view letters); // from the keys
     void deleteLetter();
-    void enter();
 
     void focusChanged(bool focus); // from the stage
 
