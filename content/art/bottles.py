@@ -21,9 +21,8 @@ def bottle():
     paper = skin(box(30, 42, 24, 32, 6), "sand", line("M36,52H48M36,59H48", colour("sand").outline, 2.2, .5), width=3.6)
     ribbon = fill("M29,62H55V67H29Z", colour("red").middle)
     inside = place(paper + cut(box(30, 42, 24, 32, 6), ribbon), 42, 58, 1, -12, (42, 58))
-    back = fill(BODY, GLASS.outline, GLASS.outline, 5) + fill(BODY,
-                                                              radial((0, "#9BE8A0"), (.6, "#3AA557"), (1, "#0E6B40"), centre=(.4, .3),
-                                                                     radius=.8))
+    back = (fill(BODY, GLASS.outline, GLASS.outline, 5)
+            + fill(BODY, radial((0, "#9BE8A0"), (.6, "#3AA557"), (1, "#0E6B40"), centre=(.4, .3), radius=.8)))
     veil = fill(BODY, GLASS.middle, opacity=.34)
     lights = (line("M24,44V66", "#FFFFFF", 6, .75) + dot(24, 74, 2.6, "#FFFFFF", .7) + line("M61,50V70Q61,73 58,73", GLASS.light, 3.4, .7)
               + line("M38.5,17V22", "#FFFFFF", 3, .7))
@@ -34,8 +33,8 @@ def bottle():
 def cork():
     """The cork with its seal of red wax, in the bottle's neck."""
     wax = "M30,8Q30,2 42,2Q54,2 54,8V15Q53,22 49,16Q46,24 42,16Q38,22 35,16Q31,20 30,14Z"
-    return skin(box(35, -6, 14, 14, 3), "wood", dot(40, 0, 1.4, colour("wood").dark), width=4.5) + skin(wax, "red", width=4.5,
-                                                                                                        gloss=(37, 7, 4, 2, 0))
+    return (skin(box(35, -6, 14, 14, 3), "wood", dot(40, 0, 1.4, colour("wood").dark), width=4.5)
+            + skin(wax, "red", width=4.5, gloss=(37, 7, 4, 2, 0)))
 
 
 def belt_of_rope():
@@ -58,8 +57,8 @@ GREEN_CHIPS = [Part(skin(polygon(corners, 2), GLASS, fill("M0,0L22,0L0,22Z", "#F
 
 @clip("Board", "Board_Bottle")
 def moving_bottle():
-    glass, stopper, belt = Part(tilted(bottle()), 84, 84), Part(tilted(cork()), 84, 84, pivot=(62, 19)), Part(tilted(belt_of_rope()), 84,
-                                                                                                              84)
+    glass, belt = Part(tilted(bottle()), 84, 84), Part(tilted(belt_of_rope()), 84, 84)
+    stopper = Part(tilted(cork()), 84, 84, pivot=(62, 19))
     scroll = Part(skin(box(4, 4, 24, 32, 6), "sand", fill("M0,22H32V27H0Z", colour("red").middle), width=3.6), 32, 40)
     breath = [Key(8, 63, 17, .2, 0, 0, "out"), Key(13, scale=.75, alpha=1), Key(24, 71, 2, .8), Key(36, 66, -14, .9, alpha=0)]
     rock_once = [Key(1, 42, 42, 1, 0, 1, "inOut"), Key(8, turn=-5, ease="inOut"), Key(17, turn=5, ease="inOut"),
@@ -79,9 +78,8 @@ def moving_bottle():
         Sequence("hit1", 12, [Layer("bottle", glass, burst, 1, 5), Layer("letter", scroll, letter, 2),
                               *scatter("chip", GREEN_CHIPS, 42, 42, 54, 9, 2, 9, (.7, 1.2), 16, seed=2)]),
         Sequence("hit2", 20, [Layer("bottle", glass, settle), Layer("belt", belt, slip, 1, 12), Layer("cork", stopper, off, 1, 18),
-                              *scatter("spark", [SPARK], 64, 18, 30, 8, 2, 4, (.3, .6), seed=5), *scatter("air", [BUBBLE], 64, 16, 34, 15,
-                                                                                                          3, 5, (.4, .8), -20, (220,
-                                                                                                                                340), 6)])])
+                              *scatter("spark", [SPARK], 64, 18, 30, 8, 2, 4, (.3, .6), seed=5),
+                              *scatter("air", [BUBBLE], 64, 16, 34, 15, 3, 5, (.4, .8), -20, (220, 340), 6)])])
 
 
 def _turned(spot, degrees):

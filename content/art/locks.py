@@ -79,5 +79,5 @@ def lock_goal():
 def open_lock():
     stone = colour("stone")
     shackle = line("M11,21V14a7,7 0 0 1 14,-2", stone.outline, 8) + line("M11,21V14a7,7 0 0 1 14,-2", stone.light, 3.6)
-    return shackle + skin(circle(20, 26, 11), "gold", gloss=(15.5, 20, 4, 2, -28), width=4) + dot(20, 25, 2.6, INK) + line("M20,26V30", INK,
-                                                                                                                           2.6)
+    return (shackle + skin(circle(20, 26, 11), "gold", gloss=(15.5, 20, 4, 2, -28), width=4) + dot(20, 25, 2.6, INK)
+            + line("M20,26V30", INK, 2.6))

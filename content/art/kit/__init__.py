@@ -1,6 +1,7 @@
 """The drawing kit. An art module begins with `from art.kit import *` and returns SVG markup built from these functions."""
 from .boosters import *
 from .colour import *
+from .critters import *
 from .face import *
 from .guide import *
 from .letters import *
