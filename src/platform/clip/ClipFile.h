@@ -14,11 +14,11 @@ struct ClipFile {
     static ClipFile read(std::span<const std::uint8_t> zip); // throws DecodeError
 
     struct Part {
-        std::string name;
+        std::string name{};
         std::size_t page = 0;
-        Rectangle region; // pixels on the page
+        Rectangle region{}; // pixels on the page
         double pixelsPerUnit = 1;
-        Point pivot; // units
+        Point pivot{}; // units
     };
 
     std::vector<Ref<Picture>> pages;

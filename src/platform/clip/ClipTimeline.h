@@ -57,12 +57,12 @@ struct ClipLayer {
 struct ClipTimeline {
     static constexpr std::string_view kNested = "nested"; // linkage of those that only other timelines use
 
-    std::string name;
-    std::string linkage;
-    Rectangle bounds;
+    std::string name{};
+    std::string linkage{};
+    Rectangle bounds{};
     int frames = 1;
-    std::vector<ClipLabel> labels;
-    std::vector<ClipLayer> layers;
+    std::vector<ClipLabel> labels{};
+    std::vector<ClipLayer> layers{};
 
     const ClipLabel* find(std::string_view label) const; // nullptr for none
 };

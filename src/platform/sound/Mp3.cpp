@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <cstring>
 #include <mpg123.h>
 #include <stdexcept>
 
@@ -21,7 +20,7 @@ struct MemoryFile {
 mpg123_ssize_t readFrom(void* source, void* into, std::size_t count) {
     auto& file = *static_cast<MemoryFile*>(source);
     count = std::min(count, file.bytes.size() - file.at);
-    std::memcpy(into, file.bytes.data() + file.at, count);
+    std::copy_n(file.bytes.begin() + static_cast<std::ptrdiff_t>(file.at), count, static_cast<std::uint8_t*>(into));
     file.at += count;
     return static_cast<mpg123_ssize_t>(count);
 }
