@@ -10,7 +10,7 @@ void AnimationClock::add(Ref<EventDispatcher> object, std::function<void(double 
     if (!object)
         return;
     remove(object.get());
-    all.push_back(std::make_unique<Animated>(std::move(object), std::move(advance)));
+    all.push_back(std::make_unique<Animated>(Animated{std::move(object), std::move(advance)}));
 }
 
 void AnimationClock::remove(const EventDispatcher* object) {
@@ -28,12 +28,13 @@ void AnimationClock::advance(double seconds) {
     runs = true;
     const std::size_t already = all.size(); // later ones wait for the next frame
     for (std::size_t i = 0; i < already; ++i) {
-        const Ref<EventDispatcher> object = all[i]->object;
+        Animated& one = *all[i];
+        const Ref<EventDispatcher> object = one.object;
         const auto* shown = dynamic_cast<const DisplayObject*>(object.get());
         if (shown && shown->disposed())
-            all[i]->object = nullptr;
+            one.object = nullptr;
         else if (object)
-            runGuarded([&] { all[i]->advance(seconds); });
+            runGuarded([&one, seconds] { one.advance(seconds); });
     }
     runs = false;
     tidy();

@@ -19,9 +19,9 @@ void FrameCalls::after(int frames, std::function<void()> call) {
 
 void FrameCalls::beginFrame() {
     ++begun;
-    const auto firstLater = std::ranges::stable_partition(waiting, [this](const Waiting& one) { return one.frame <= begun; });
-    std::vector<Waiting> due(std::make_move_iterator(waiting.begin()), std::make_move_iterator(firstLater.begin()));
-    waiting.erase(waiting.begin(), firstLater.begin());
+    const auto firstLater = std::stable_partition(waiting.begin(), waiting.end(), [this](const Waiting& one) { return one.frame <= begun; });
+    const std::vector<Waiting> due(std::make_move_iterator(waiting.begin()), std::make_move_iterator(firstLater));
+    waiting.erase(waiting.begin(), firstLater);
     for (const Waiting& one : due)
         if (!one.hasOwner || one.owner)
             runGuarded(one.call);

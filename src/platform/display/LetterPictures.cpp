@@ -24,7 +24,8 @@ void LetterPictures::prepare(const TextLayout& text, Font& font, double size, co
     sharpness = wanted;
     kept.clear();
     for (const LetterLayer& layer : layers) {
-        std::vector<Picture>& pictures = kept.emplace_back(layer.outline).pictures;
+        kept.push_back({layer.outline, {}});
+        std::vector<Picture>& pictures = kept.back().pictures;
         for (std::size_t i = 0; i < text.lines.size(); ++i)
             for (std::size_t j = text.lines[i].firstLetter; j < text.endOfLine(i); ++j) {
                 const TextLayout::Letter& letter = text.letters[j];

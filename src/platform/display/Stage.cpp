@@ -37,9 +37,12 @@ void Stage::enterFrame(double seconds) {
 
     const auto event = make<FrameEvent>(seconds);
     const std::size_t already = frameListeners.size(); // later ones wait for the next frame
-    for (std::size_t i = 0; i < already; ++i)
-        if (hears(frameListeners[i])) // an earlier one may have taken it away
-            runGuarded([&] { frameListeners[i].lock()->dispatch(*event); });
+    for (std::size_t i = 0; i < already; ++i) {
+        if (!hears(frameListeners[i])) // an earlier one may have taken it away
+            continue;
+        const Ref<DisplayObject> listener = frameListeners[i].lock();
+        runGuarded([&listener, &event] { listener->dispatch(*event); });
+    }
 }
 
 TextInput* Stage::keyFocus() const {

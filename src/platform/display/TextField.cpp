@@ -110,7 +110,7 @@ TextField::Typeset& TextField::typeset() const {
         line.x = (width - line.width) * before(look.horizontal);
         line.baseLine += top;
     }
-    typesetNow = std::make_unique<Typeset>(font, size, std::move(layout), width, height);
+    typesetNow = std::make_unique<Typeset>(Typeset{font, size, std::move(layout), width, height});
     return *typesetNow;
 }
 
