@@ -44,8 +44,8 @@ private:
     }
 
     Ref<Texture> texture() {
-        const int next = static_cast<int>(moving.size());
-        return make<Texture>(atlases[next / 10 % kAtlases], "", Rectangle{next % 16 * 16.0, 0, 16, 16}); // ten of an atlas, then the next
+        const int next = static_cast<int>(moving.size()); // ten of an atlas, then ten of the next
+        return make<Texture>(atlases[next / 10 % kAtlases], "", Rectangle{next % 16 * 16.0, 0, 16, 16});
     }
 
     // Letters of 12 by 16 pixels, all on one sheet.
@@ -65,8 +65,9 @@ private:
             for (int j = 0; j < kImagesInGroup; ++j)
                 add<Image>(*group, texture());
         }
+        const TextFormat format{.font = "Letters", .size = 24};
         for (int i = 0; i < kTextsInPanel; ++i)
-            add<TextField>(*panel, fonts, 200, 40, "Level " + std::to_string(number) + " of 300", TextFormat{.font = "Letters", .size = 24});
+            add<TextField>(*panel, fonts, 200, 40, "Level " + std::to_string(number) + " of 300", format);
         const auto clip = add<FrameClip>(*panel, std::vector{texture(), texture(), texture()}, 30);
         layer->animate(clip, [clip = clip.get()](double seconds) { clip->advance(seconds); });
     }

@@ -19,7 +19,8 @@ void FrameCalls::after(int frames, std::function<void()> call) {
 
 void FrameCalls::beginFrame() {
     ++begun;
-    const auto firstLater = std::stable_partition(waiting.begin(), waiting.end(), [this](const Waiting& one) { return one.frame <= begun; });
+    const auto isDue = [this](const Waiting& one) { return one.frame <= begun; };
+    const auto firstLater = std::stable_partition(waiting.begin(), waiting.end(), isDue);
     const std::vector<Waiting> due(std::make_move_iterator(waiting.begin()), std::make_move_iterator(firstLater));
     waiting.erase(waiting.begin(), firstLater);
     for (const Waiting& one : due)

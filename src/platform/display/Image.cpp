@@ -91,7 +91,8 @@ void Image::drawCut(Canvas& canvas, const DrawState& state) const {
     const Texture& texture = *shown;
     const std::array<Point, 4>& part = cut->shownPart;
     const Rectangle& filled = texture.filled;
-    const Rectangle limits{filled.x / texture.width, filled.y / texture.height, filled.width / texture.width, filled.height / texture.height};
+    const double width = texture.width, height = texture.height;
+    const Rectangle limits{filled.x / width, filled.y / height, filled.width / width, filled.height / height};
     const bool repeats = texture.page->repeats;
     const Stretch across = repeats ? Stretch{} : stretchWithin(part[0].x, part[1].x, limits.x, limits.right());
     const Stretch down = repeats ? Stretch{} : stretchWithin(part[0].y, part[2].y, limits.y, limits.bottom());

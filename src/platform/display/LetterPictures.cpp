@@ -16,7 +16,8 @@ constexpr double kLeastSharpness = 0.25;     // a text shown smaller is on its w
 
 } // namespace
 
-void LetterPictures::prepare(const TextLayout& text, Font& font, double size, const Matrix& toPixels, std::span<const LetterLayer> layers) {
+void LetterPictures::prepare(const TextLayout& text, Font& font, double size, const Matrix& toPixels,
+                             std::span<const LetterLayer> layers) {
     const double wanted = wantedSharpness(toPixels);
     if (wanted == sharpness && has(layers))
         return;
@@ -26,15 +27,16 @@ void LetterPictures::prepare(const TextLayout& text, Font& font, double size, co
     for (const LetterLayer& layer : layers) {
         kept.push_back({layer.outline, {}});
         std::vector<Picture>& pictures = kept.back().pictures;
-        for (std::size_t i = 0; i < text.lines.size(); ++i)
-            for (std::size_t j = text.lines[i].firstLetter; j < text.endOfLine(i); ++j) {
-                const TextLayout::Letter& letter = text.letters[j];
-                const Glyph glyph = font.glyph(letter.letter, size, sharpness, layer.outline);
-                if (!glyph.texture)
-                    continue;
-                const Rectangle place{text.lines[i].x + letter.x + glyph.x, text.lines[i].baseLine + glyph.y, glyph.width, glyph.height};
-                pictures.push_back({glyph.texture, coveredPart(place, *glyph.texture)});
+        for (std::size_t i = 0; i < text.lines.size(); ++i) {
+            const TextLayout::Line& line = text.lines[i];
+            for (std::size_t j = line.firstLetter; j < text.endOfLine(i); ++j) {
+                const Glyph glyph = font.glyph(text.letters[j].letter, size, sharpness, layer.outline);
+                const double pen = line.x + text.letters[j].x;
+                if (glyph.texture)
+                    pictures.push_back({glyph.texture, coveredPart({pen + glyph.x, line.baseLine + glyph.y, glyph.width, glyph.height},
+                                                                   *glyph.texture)});
             }
+        }
     }
 }
 
@@ -60,7 +62,7 @@ void LetterPictures::draw(Canvas& canvas, const DrawState& state, std::span<cons
         toPixels.tx = corner.x;
         toPixels.ty = corner.y;
         for (const auto& [texture, place] : kept[i].pictures)
-            writeCorners(canvas.addQuads(*texture->page, 1), toPixels, place, {texture->u0, texture->v0, texture->u1, texture->v1}, colour);
+            drawQuad(canvas, *texture->page, partOf(*texture), toPixels, place, colour);
     }
 }
 

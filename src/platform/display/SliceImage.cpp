@@ -25,7 +25,8 @@ PagePart stretchedPart(const Texture& texture, const Rectangle& place) {
 SliceImage::SliceImage(Ref<Texture> texture, const Rectangle& centre) : SliceImage(Kind::nine, std::move(texture), centre) {}
 
 SliceImage::SliceImage(Ref<Texture> texture, double first, double second, bool vertical)
-    : SliceImage(vertical ? Kind::threeVertical : Kind::threeHorizontal, std::move(texture), middleBetween(first, second, vertical)) {}
+    : SliceImage(vertical ? Kind::threeVertical : Kind::threeHorizontal, std::move(texture),
+                 middleBetween(first, second, vertical)) {}
 
 SliceImage::SliceImage(Kind kind, Ref<Texture> texture, const Rectangle& centre)
     : Quad(texture ? texture->width : 0, texture ? texture->height : 0), centre(centre), slices(kind) {
@@ -67,7 +68,7 @@ void SliceImage::draw(Canvas& canvas, const DrawState& state) {
         const double x = columns[piece.column], y = rows[piece.row];
         const Rectangle place{x, y, columns[piece.column + 1] - x, rows[piece.row + 1] - y};
         const Texture& texture = *piece.texture;
-        writeCorners(canvas.addQuads(*texture.page, 1), state.toPixels, coveredPart(place, texture), stretchedPart(texture, place), colour);
+        drawQuad(canvas, *texture.page, stretchedPart(texture, place), state.toPixels, coveredPart(place, texture), colour);
     }
 }
 

@@ -90,8 +90,8 @@ Rectangle TextField::ownBounds() const {
 
 Rectangle TextField::textBounds() const {
     const Typeset& set = typeset();
-    const TextLayout& text = set.layout;
-    return {(set.width - text.width) * before(look.horizontal), (set.height - text.height) * before(look.vertical), text.width, text.height};
+    const double width = set.layout.width, height = set.layout.height;
+    return {(set.width - width) * before(look.horizontal), (set.height - height) * before(look.vertical), width, height};
 }
 
 TextField::Typeset& TextField::typeset() const {
@@ -103,7 +103,8 @@ TextField::Typeset& TextField::typeset() const {
     const double size = shrinks && sizing == AutoSize::none ? fittingSize(*font, letters) : std::max(kSmallestSize, look.size);
     const double room = growsAcross(sizing) ? std::numeric_limits<double>::infinity() : fieldWidth;
     TextLayout layout = TextLayout::of(letters, *font, look, size, room);
-    const double width = growsAcross(sizing) ? layout.width : fieldWidth, height = growsDown(sizing) ? layout.height : fieldHeight;
+    const double width = growsAcross(sizing) ? layout.width : fieldWidth;
+    const double height = growsDown(sizing) ? layout.height : fieldHeight;
 
     const double top = (height - layout.height) * before(look.vertical);
     for (TextLayout::Line& line : layout.lines) {
@@ -157,8 +158,7 @@ void TextField::drawLayers(Canvas& canvas, const DrawState& state, std::span<con
 void TextField::drawLines(Canvas& canvas, const DrawState& state) const {
     const Typeset& set = typeset();
     const auto drawLine = [&](const Rectangle& place) {
-        writeCorners(canvas.addQuads(canvas.whitePage(), 1), state.toPixels, place, {0.5f, 0.5f, 0.5f, 0.5f},
-                     vertexColour(look.rgb, state.alpha));
+        drawQuad(canvas, canvas.whitePage(), kWhitePart, state.toPixels, place, vertexColour(look.rgb, state.alpha));
     };
     if (look.underline)
         for (const auto& line : set.layout.lines)

@@ -22,7 +22,8 @@ const Touch* TouchEvent::touchOn(const DisplayObject& object) const {
 }
 
 const Touch* TouchEvent::touchOn(const DisplayObject& object, TouchPhase phase) const {
-    const auto found = std::ranges::find_if(touches, [&](const Touch& touch) { return touch.phase == phase && touch.isOn(object); });
+    const auto isMeant = [&](const Touch& touch) { return touch.phase == phase && touch.isOn(object); };
+    const auto found = std::ranges::find_if(touches, isMeant);
     return found == touches.end() ? nullptr : &*found;
 }
 

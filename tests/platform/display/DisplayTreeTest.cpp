@@ -94,7 +94,8 @@ TEST(DisplayObject, WidthAndHeightChangeTheScale) {
 
 TEST(DisplayObject, BoundsCountEveryDescendantInAnySpace) {
     Scene scene;
-    const auto panel = scene.add<Container>(scene.stage), content = scene.add<Container>(*panel), other = scene.add<Container>(scene.stage);
+    const auto panel = scene.add<Container>(scene.stage), content = scene.add<Container>(*panel);
+    const auto other = scene.add<Container>(scene.stage);
     expectNear(content->bounds(), {0, 0, 0, 0});
 
     const auto hidden = scene.add<Quad>(*content, 100, 100), clear = scene.add<Quad>(*content, 100, 100);

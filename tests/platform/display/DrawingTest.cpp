@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+
 namespace olvara {
 namespace {
 
@@ -28,13 +30,13 @@ struct Drawing : testing::Test {
         return pixel[0] << 16 | pixel[1] << 8 | pixel[2];
     }
 
-    // The colours met from pixel to pixel, less repetitions: "R G" for a row that is first red, then green.
+    // The colours met from pixel to pixel: "RRG." for two red ones, a green and a black one.
     std::string along(Point from, Point step) const {
         std::string colours;
         for (Point p = from; p.x < 60 && p.y < 60; p = p + step) {
-            const std::uint32_t rgb = at(static_cast<int>(p.x), static_cast<int>(p.y));
-            const char letter = rgb == kRed ? 'R' : rgb == kGreen ? 'G' : rgb == kBlue ? 'B' : rgb == kWhite ? 'W' : rgb == 0 ? '.' : '?';
-            colours += letter;
+            static const std::map<std::uint32_t, char> letters{{kRed, 'R'}, {kGreen, 'G'}, {kBlue, 'B'}, {kWhite, 'W'}, {0, '.'}};
+            const auto letter = letters.find(at(static_cast<int>(p.x), static_cast<int>(p.y)));
+            colours += letter == letters.end() ? '?' : letter->second;
         }
         return colours;
     }

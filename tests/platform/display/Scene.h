@@ -13,7 +13,7 @@ struct Scene {
 
     explicit Scene(Surface::Kind kind = Surface::Kind::none, int width = 768, int height = 1024)
         : surface(make<Surface>(kind, width, height)),
-          layer(make<Layer>(*surface, clock, Rectangle{0, 0, static_cast<double>(width), static_cast<double>(height)}, width, height)),
+          layer(make<Layer>(*surface, clock, whole(width, height), width, height)),
           stage(layer->stage()), fonts(*surface) {
         layer->start();
     }
@@ -33,7 +33,7 @@ struct Scene {
         for (std::size_t i = 0; i < picture->pixels.size(); i += 4)
             for (int part = 0; part < 4; ++part)
                 picture->pixels[i + part] = part == 3 ? 0xFF : static_cast<std::uint8_t>(rgb >> (16 - 8 * part));
-        return make<Texture>(make<TexturePage>(*surface, picture), "", Rectangle{0, 0, static_cast<double>(width), static_cast<double>(height)});
+        return make<Texture>(make<TexturePage>(*surface, picture), "", whole(width, height));
     }
 
     template <class T, class... Arguments> Ref<T> add(Container& parent, Arguments&&... arguments) {
@@ -41,6 +41,8 @@ struct Scene {
         parent.addChild(child);
         return child;
     }
+
+    static Rectangle whole(int width, int height) { return {0, 0, static_cast<double>(width), static_cast<double>(height)}; }
 
     ManualClock clock;
     Ref<Surface> surface;
