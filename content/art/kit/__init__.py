@@ -3,8 +3,10 @@ from .boosters import *
 from .colour import *
 from .critters import *
 from .face import *
+from .fruits import *
 from .guide import *
 from .letters import *
+from .mines import *
 from .paint import *
 from .pieces import *
 from .scenery import *
