@@ -13,6 +13,7 @@ import io
 import json
 import subprocess
 import sys
+import tempfile
 import wave
 from multiprocessing import Pool
 from pathlib import Path
@@ -31,7 +32,7 @@ from waves import RATE  # noqa: E402
 
 SILENCE = .2  # seconds between two effects in the package
 EFFECTS_RATE = 96  # kbit/s, one channel
-MUSIC_RATE = 80  # kbit/s, both channels together
+MUSIC_RATE = 76  # kbit/s, both channels together
 
 
 def make_effect(name, recipe, seconds):
@@ -62,8 +63,10 @@ def to_mp3(samples, options):
     with wave.open(recording, "wb") as file:
         file.setparams((samples[0].size, 2, RATE, 0, "NONE", None))
         file.writeframes(samples.tobytes())
-    command = ["lame", "--quiet", *options, "-", "-"]
-    return subprocess.run(command, input=recording.getvalue(), stdout=subprocess.PIPE, check=True).stdout
+    # A file, not a pipe: only there can the encoder note how much silence it added, so that players leave it out.
+    with tempfile.NamedTemporaryFile(suffix=".mp3") as encoded:
+        subprocess.run(["lame", "--quiet", *options, "-", encoded.name], input=recording.getvalue(), check=True)
+        return Path(encoded.name).read_bytes()
 
 
 def code_mark():

@@ -103,7 +103,7 @@ def swell(random, start, end, seconds):
 
 def rustle(random, start, end, seconds):
     """Cloth, paper or leaves: noise that flutters."""
-    flutter = np.clip(wobble(random, seconds, 45), 0, 1)
+    flutter = np.maximum(np.clip(wobble(random, seconds, 45), .12, 1), fading(seconds, .05))
     return noise_band(random, start, end, seconds, 1.8) * flutter * rounded(seconds, .01, .4)
 
 

@@ -4,10 +4,10 @@ import numpy as np
 
 from waves import RATE
 
-EFFECT_LOUDNESS = .16  # of the loudest tenth of a second, as the ear weighs it; full scale is 1
-MUSIC_LOUDNESS = .085  # of the whole track
+EFFECT_LOUDNESS = .2  # of the loudest tenth of a second, as the ear weighs it; full scale is 1
+MUSIC_LOUDNESS = .08  # of the whole track
 CEILING = .89  # no sample is louder
-EDGE = .012  # seconds in which a cut fades out
+FADE = .12  # seconds in which an effect dies away at its cut, at most a fifth of it
 
 
 def as_heard(wave):
@@ -57,8 +57,8 @@ def soft_edges(wave, begin, end):
 
 def finish_effect(wave):
     """An effect ready for the package."""
-    wave = soft_edges(in_water(wave), .0005, EDGE)
-    return soft_edges(rounded_off(wave * EFFECT_LOUDNESS / loudest_moment(wave)), .0005, EDGE)
+    wave = soft_edges(in_water(wave), .0005, min(FADE, len(wave) / RATE / 5))
+    return rounded_off(wave * EFFECT_LOUDNESS / loudest_moment(wave))
 
 
 def finish_music(wave):
