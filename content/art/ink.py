@@ -15,7 +15,7 @@ DROPLET = Part(skin(circle(8, 8, 5.6), INKY, gloss=(6, 5.6, 2, 1.2, -30), width=
 
 def blot():
     """Seven rounded arms around a shiny middle, 84 by 84."""
-    shape = around(42, 43, lambda t: 31 + 5.6 * math.tanh(2 * math.cos(7 * t + .5)) + 1.4 * math.cos(3 * t))
+    shape = around(42, 43, lambda t: 31 + 7.4 * math.tanh(1.1 * math.cos(7 * t + .5)) + 1.4 * math.cos(3 * t))
     shimmer = fill(ellipse(28, 26, 14, 7), INKY.light, opacity=.35) + line("M62,58Q56,68 44,70", INKY.light, 4, .4)
     return skin(shape, INKY, shimmer, (27, 23, 9, 4.4, -30))
 
