@@ -66,13 +66,13 @@ public:
     bool isObject() const { return type() == Type::object; }
 
     // Conversions as typed fields do them. Text counts as the number it spells, also in the form 0xFF.
-    int toWhole() const;         // cut toward zero and wrapped to 32 bits; 0 for what is no number
-    double toReal() const;       // not-a-number for absent and for text that is no number; 0 for null
-    bool toFlag() const;         // false for absent, null, 0, not-a-number and empty text
-    std::string toText() const;  // numbers in decimal without ".0"; empty for absent and null
-    std::string_view textView() const; // the text itself, no copy; empty for anything but text
-    const Bytes& toBytes() const;      // empty for anything but bytes
-    double realOr(double otherwise) const;             // the number, or otherwise where it is none
+    int toWhole() const;                                  // cut toward zero and wrapped to 32 bits; 0 for what is no number
+    double toReal() const;                                // not-a-number for absent and for text that is no number; 0 for null
+    bool toFlag() const;                                  // false for absent, null, 0, not-a-number and empty text
+    std::string toText() const;                           // numbers in decimal without ".0"; empty for absent and null
+    std::string_view textView() const;                    // the text itself, no copy; empty for anything but text
+    const Bytes& toBytes() const;                         // empty for anything but bytes
+    double realOr(double otherwise) const;                // the number, or otherwise where it is none
     int wholeOr(int otherwise) const;
     std::string textOr(std::string_view otherwise) const; // for absent and null
 
