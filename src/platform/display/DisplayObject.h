@@ -71,7 +71,7 @@ public:
     virtual void setHeight(double height);
 
     // The rectangle around the object and every descendant, hidden ones too, in another object's coordinates
-    // (nullptr: the stage's).
+    // (nullptr: the stage's). What is turned counts with its whole own rectangle.
     Rectangle boundsIn(const DisplayObject* space) const;
     Rectangle bounds() const; // in the parent's
     virtual Rectangle ownBounds() const = 0; // in own coordinates

@@ -42,7 +42,8 @@ struct Drawing : testing::Test {
     }
 
     // A texture of vertical stripes, each of the given width.
-    Ref<Texture> stripes(std::vector<std::uint32_t> colours, int width, Rectangle region = {}, Rectangle frame = {}) {
+    Ref<Texture> stripes(std::vector<std::uint32_t> colours, int width, Rectangle region = {}, Rectangle frame = {},
+                         bool repeats = false) {
         const int all = width * static_cast<int>(colours.size());
         const auto picture = make<Picture>(all, 10);
         for (int y = 0; y < 10; ++y)
@@ -52,8 +53,8 @@ struct Drawing : testing::Test {
                 pixel[0] = static_cast<std::uint8_t>(rgb >> 16), pixel[1] = static_cast<std::uint8_t>(rgb >> 8);
                 pixel[2] = static_cast<std::uint8_t>(rgb), pixel[3] = 0xFF;
             }
-        return make<Texture>(make<TexturePage>(*scene.surface, picture), "",
-                             region.empty() ? Rectangle{0, 0, static_cast<double>(all), 10} : region, 1, frame);
+        return make<Texture>(make<TexturePage>(*scene.surface, picture, repeats), "",
+                             region.empty() ? Scene::whole(all, 10) : region, 1, frame);
     }
 };
 
@@ -95,6 +96,14 @@ TEST_F(Drawing, ImagesShowTheirPartOfAnAtlasWithBordersThatWereCutAway) {
     draw();
     EXPECT_EQ(along({0, 5}, {1, 0}), times(10, '.') + times(5, 'G') + times(10, 'B') + times(35, '.'));
     EXPECT_EQ(image->bounds(), (Rectangle{10, 0, 15, 10}));
+}
+
+TEST_F(Drawing, ARepeatingTextureGoesOnBeyondItsEdge) {
+    const auto image = scene.add<Image>(scene.stage, stripes({kRed, kGreen}, 10, {}, {}, true));
+    image->setSize(40, 10);
+    image->setCorners({{{0, 0}, {2, 0}, {0, 1}, {2, 1}}});
+    draw();
+    EXPECT_EQ(along({0, 5}, {10, 0}), "RGRG..");
 }
 
 TEST_F(Drawing, ANewTextureKeepsTheShownSize) {
