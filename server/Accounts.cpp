@@ -23,7 +23,9 @@ Ref<Player> findOrMake(Desk& desk, const std::string& userId) {
     return made;
 }
 
-std::string newGuestId(Desk& desk) { return std::to_string(kGuestIdBase + desk.office.players.highestGuestNumber() + 1); }
+std::string newGuestId(Desk& desk) {
+    return std::to_string(kGuestIdBase + desk.office.players.highestGuestNumber() + 1);
+}
 
 // Takes over whatever the other record has more of.
 void addBetterOf(Player& player, const Player& other) {

@@ -123,7 +123,8 @@ Value dailyBonusAnswer(const Desk& desk) {
 
 Value profileAnswer(const Desk& desk) {
     const int left = secondsUntil(desk.player->specialSaleUntil, desk.now);
-    const Value sale = left > 0 ? Value::object({{"saleId", desk.player->specialSale}, {"cooldown", left}}) : Value::object();
+    const Value sale =
+        left > 0 ? Value::object({{"saleId", desk.player->specialSale}, {"cooldown", left}}) : Value::object();
     return Value::object({{"trophies", Value::list()}, {"specialSale", sale}});
 }
 

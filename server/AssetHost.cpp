@@ -15,7 +15,8 @@ constexpr std::string_view kWebData = "assets/webData.";
 constexpr std::string_view kGameData = "assets/mobileData.";
 
 bool isNumber(std::string_view text) {
-    return !text.empty() && text.size() < 12 && std::ranges::all_of(text, [](char digit) { return digit >= '0' && digit <= '9'; });
+    return !text.empty() && text.size() < 12 &&
+           std::ranges::all_of(text, [](char digit) { return digit >= '0' && digit <= '9'; });
 }
 
 } // namespace

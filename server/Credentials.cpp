@@ -26,7 +26,8 @@ Credentials::Credentials(Folder& data) {
     const Bytes read = data.read(kKeyFile).value_or(Bytes());
     key.assign(read.begin(), read.end());
     if (key.size() != kKeyDigits)
-        throw std::runtime_error(data.full(kKeyFile).string() + " holds no key; without it no player's password is right");
+        throw std::runtime_error(data.full(kKeyFile).string() +
+                                 " holds no key; without it no player's password is right");
 }
 
 std::string Credentials::passwordOf(const std::string& userId) const {

@@ -12,8 +12,8 @@ struct sqlite3_stmt;
 
 namespace olvara::server {
 
-// The file in which the server keeps everything. What a transaction changes is there as a whole or not at all, also when
-// the process is killed. Errors are thrown as std::runtime_error.
+// The file in which the server keeps everything. What a transaction changes is there as a whole or not at all, also
+// when the process is killed. Errors are thrown as std::runtime_error.
 class Database {
 public:
     explicit Database(const std::filesystem::path& file);

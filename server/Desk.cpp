@@ -30,7 +30,10 @@ void Desk::save() {
 }
 
 void Desk::note(std::string call, Value arguments, std::string result) {
-    noted.push_back({.time = now, .call = std::move(call), .userId = player->userId, .fields = std::move(arguments),
+    noted.push_back({.time = now,
+                     .call = std::move(call),
+                     .userId = player->userId,
+                     .fields = std::move(arguments),
                      .answer = std::move(result)});
 }
 

@@ -12,12 +12,12 @@ public:
     explicit Desk(Office& office) : office(office), now(office.now()) {}
 
     Office& office;
-    const double now; // unix seconds
+    const double now;   // unix seconds
     Ref<Player> player; // who calls; null where the call names nobody
 
-    Ref<Player> find(const std::string& userId); // null where nobody has the id
+    Ref<Player> find(const std::string& userId);    // null where nobody has the id
     Ref<Player> require(const std::string& userId); // refuses the call there
-    void put(const Ref<Player>& player); // a new record, or another one under the same id
+    void put(const Ref<Player>& player);            // a new record, or another one under the same id
 
     void save();
 

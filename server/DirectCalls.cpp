@@ -56,7 +56,8 @@ Value spin(Desk& desk, const Value& arguments) {
 
     const Value& row = drawSpinRow(desk);
     if (isPaid) {
-        int& balance = settings.entry("dailyBonus", "spinCostCurrency").toText() == "coins" ? player.coins : player.cash;
+        int& balance =
+            settings.entry("dailyBonus", "spinCostCurrency").toText() == "coins" ? player.coins : player.cash;
         add(balance, -static_cast<std::int64_t>(settings.entry("dailyBonus", "spinCost").toWhole()));
     }
     giveSpinAward(player, row["award"]);
@@ -73,7 +74,8 @@ Value getFriendItems(Desk& desk, const Value& arguments) {
 Value setPlacement(Desk& desk, const Value& arguments) {
     const std::string name = arguments[0].toText();
     const auto& placements = desk.office.settings["placements"].items();
-    const auto placement = std::ranges::find_if(placements, [&](const Value& row) { return row["name"].toText() == name; });
+    const auto placement =
+        std::ranges::find_if(placements, [&](const Value& row) { return row["name"].toText() == name; });
     if (placement == placements.end())
         throw Refusal("there is no placement \"" + name + "\"");
 

@@ -13,15 +13,21 @@ constexpr const char* kGateway = "/gateway";
 constexpr int kNotFound = 404;
 constexpr int kWrongMethod = 405;
 
-// What is wrong with the address, written down like any call.
-Value refuseAddress(const Request& request, bool isKnown) {
-    if (isKnown)
+[[noreturn]] void refuseAddress(const Request& request) {
+    if (request.path == kGateway || findHttpCall(request.path))
         throw Refusal(request.path + " wants POST, not " + request.method, kWrongMethod);
     throw Refusal("there is nothing at " + request.path, kNotFound);
 }
 
+std::string userNamedIn(const HttpCall& call, const Form& form) {
+    const auto user = form.texts.find(call.player.empty() ? "userId" : call.player);
+    return user == form.texts.end() ? "" : user->second;
+}
+
 Reply replyOf(const Outcome& outcome) {
-    Reply reply{.body = outcome.answer.isText() ? outcome.answer.toText() : encodeJson(outcome.answer), .delay = outcome.delay};
+    Reply reply;
+    reply.body = outcome.answer.isText() ? outcome.answer.toText() : encodeJson(outcome.answer);
+    reply.delay = outcome.delay;
     if (outcome.refused)
         reply.status = outcome.refused;
     else if (outcome.failure == kError)
@@ -38,17 +44,14 @@ Reply answerCall(Office& office, const Request& request) {
     if (isPost && request.path == kGateway)
         return answerPacket(office, request.body);
 
-    const HttpCall* call = findHttpCall(request.path);
     const Form form(request.fields, request.file);
-    if (!call || !isPost)
-        return replyOf(office.perform({request.path, {}, form.fields}, [&](Desk&) {
-            return refuseAddress(request, call || request.path == kGateway);
-        }));
-
-    const auto user = form.texts.find(call->player.empty() ? "userId" : call->player);
-    return replyOf(office.perform({call->name, user == form.texts.end() ? "" : user->second,
-                                   fieldsToWriteDown(*call, office.settings, form)},
-                                  [&](Desk& desk) { return answerHttpCall(*call, desk, form); }));
+    const HttpCall* call = isPost ? findHttpCall(request.path) : nullptr;
+    if (!call)
+        return replyOf(
+            office.perform({request.path, {}, form.fields}, [&](Desk&) -> Value { refuseAddress(request); }));
+    return replyOf(
+        office.perform({call->name, userNamedIn(*call, form), fieldsToWriteDown(*call, office.settings, form)},
+                       [&](Desk& desk) { return answerHttpCall(*call, desk, form); }));
 }
 
 } // namespace olvara::server

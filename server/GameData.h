@@ -28,7 +28,7 @@ public:
     int sceneOfLevel(int level) const;
     int lastLevel() const;
     double boosterGiftCooldown(std::string_view booster) const; // seconds
-    int loopWinReward(int set) const; // cash for each position won in a set of extra rounds
+    int loopWinReward(int set) const;                           // cash for each position won in a set of extra rounds
 
 private:
     std::filesystem::path fileInUse() const;

@@ -52,7 +52,8 @@ std::vector<Received> GameServer::received() {
 void GameServer::set(std::string_view setting, const Value& value) {
     const Hold turn = parts->turns.take();
     parts->office.settings.set(setting, value);
-    parts->office.makePeople();
+    if (setting == "people")
+        parts->office.makePeople();
 }
 
 ServerClock& GameServer::clock() { return parts->office.clock; }

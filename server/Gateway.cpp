@@ -28,6 +28,14 @@ Value userOf(const AmfPacket& packet) {
 
 Value errorAnswer(const Value& reason) { return Value::object({{"status", "error"}, {"message", reason}}); }
 
+AmfPacket::Message answerTo(const AmfPacket::Message& message, const Outcome& outcome) {
+    if (outcome.failure == kFault)
+        return {message.response + "/onStatus", "null", errorAnswer(kWanted)};
+    if (outcome.failure == kError)
+        return {message.response + "/onResult", "null", errorAnswer(kWanted)};
+    return {message.response + "/onResult", "null", outcome.refused ? errorAnswer(outcome.answer) : outcome.answer};
+}
+
 // A call without arguments carries one null.
 Value argumentsOf(const AmfPacket::Message& message, const DirectCall& call) {
     const bool isNull = message.value.size() == 1 && message.value[0].isNothing();
@@ -56,17 +64,11 @@ Reply answerPacket(Office& office, const std::string& body) {
     Reply reply;
     AmfPacket answers;
     for (const AmfPacket::Message& message : packet.messages) {
-        const Outcome outcome = office.perform(
-            {message.target, user["userId"].toText(), message.value},
-            [&](Desk& desk) { return answerMessage(desk, message, user); });
+        const Outcome outcome = office.perform({message.target, user["userId"].toText(), message.value},
+                                               [&](Desk& desk) { return answerMessage(desk, message, user); });
+        answers.messages.push_back(answerTo(message, outcome));
         reply.delay = std::max(reply.delay, outcome.delay);
         spoil(reply, outcome.failure);
-        if (outcome.failure == kFault)
-            answers.messages.push_back({message.response + "/onStatus", "null", errorAnswer("a fault as the settings want it")});
-        else if (outcome.failure == kError || outcome.refused)
-            answers.messages.push_back({message.response + "/onResult", "null", errorAnswer(outcome.answer)});
-        else
-            answers.messages.push_back({message.response + "/onResult", "null", outcome.answer});
     }
     if (reply.body.empty()) { // not spoiled
         const Bytes encoded = encodeAnswer(answers);

@@ -5,8 +5,8 @@
 
 namespace olvara::server {
 
-// The address for remote calls: reads a packet, checks who sends it, does its messages one after the other and packs their
-// answers.
+// The address for remote calls: reads a packet, checks who sends it, does its messages one after the other and packs
+// their answers.
 Reply answerPacket(Office& office, const std::string& packet);
 
 } // namespace olvara::server

@@ -7,7 +7,9 @@ namespace {
 constexpr int kRequestIdDigits = 16;
 constexpr double kHour = 3600;
 
-Value personAnswer(const std::string& id, const std::string& name) { return Value::object({{"id", id}, {"name", name}}); }
+Value personAnswer(const std::string& id, const std::string& name) {
+    return Value::object({{"id", id}, {"name", name}});
+}
 
 } // namespace
 
@@ -29,8 +31,8 @@ Value sendGift(Desk& desk, const Form& form) {
         const Ref<Player> receiver = desk.find(friendId.toText());
         if (!receiver)
             continue;
-        receiver->gifts[randomHex(kRequestIdDigits)] = {desk.player->userId, desk.player->username, gift["gift"].toText(),
-                                                        gift["qty"].toWhole()};
+        receiver->gifts[randomHex(kRequestIdDigits)] = {desk.player->userId, desk.player->username,
+                                                        gift["gift"].toText(), gift["qty"].toWhole()};
         waitWithNextLife(desk, receiver->userId);
     }
     return "ok";

@@ -43,7 +43,8 @@ Value keepPicture(Desk& desk, const Form& form) {
     return "ok";
 }
 
-const std::vector<NeededField> kReceipt{{"userId", kUserId}, {"packageId", kText}, {"orderId", kText}, {"platform", kText}};
+const std::vector<NeededField> kReceipt{
+    {"userId", kUserId}, {"packageId", kText}, {"orderId", kText}, {"platform", kText}};
 const std::vector<std::string> kReceiptHash{"userId", "secret", "platform", "orderId", "packageId"};
 const std::vector<std::string> kAccountHash{"userId", "token", "secret"};
 const std::vector<std::string> kStatisticsHash{"token", "userId"};
@@ -111,7 +112,8 @@ bool hashIsRight(const HttpCall& call, const Settings& settings, const Form& for
 
 } // namespace
 
-Form::Form(Texts texts, std::string file) : texts(std::move(texts)), file(std::move(file)), fields(decoded(this->texts)) {}
+Form::Form(Texts texts, std::string file)
+    : texts(std::move(texts)), file(std::move(file)), fields(decoded(this->texts)) {}
 
 std::string Form::text(const std::string& name) const {
     const auto found = texts.find(name);
@@ -123,7 +125,7 @@ const HttpCall* findHttpCall(std::string_view path) {
     const std::span<const HttpCall> calls = isBelowApi ? std::span<const HttpCall>(kCalls) : kStatistics;
     const std::string_view name = isBelowApi ? path.substr(kApiRoot.size() - 1) : path;
     for (const HttpCall& call : calls)
-        if (name == call.name || name.substr(1) == call.name)
+        if (name == call.name || name == "/" + call.name)
             return &call;
     return nullptr;
 }

@@ -28,8 +28,8 @@ struct NeededField {
 
 // One call of the game's HTTP interface.
 struct HttpCall {
-    std::string name;                    // "/initMobi", "share/level"
-    std::string player;                  // the field that names the caller, whom the server must know; empty: nobody
+    std::string name;   // "/initMobi", "share/level"
+    std::string player; // the field that names the caller, whom the server must know; empty: nobody
     std::vector<NeededField> needed;
     std::vector<std::string> signedParts; // what the hash is made of, "secret" for the shared one; empty: unsigned
     Value (*answer)(Desk& desk, const Form& form);

@@ -1,5 +1,6 @@
 #include "server/Kind.h"
 
+#include "platform/value/Json.h"
 #include "server/Refusal.h"
 
 #include <algorithm>
@@ -11,8 +12,8 @@ namespace olvara::server {
 
 namespace {
 
-constexpr std::size_t kLongestName = 64;    // characters
-constexpr std::size_t kLongestText = 255;   // bytes; ids of orders and requests, types of shared news
+constexpr std::size_t kLongestName = 64;  // characters
+constexpr std::size_t kLongestText = 255; // bytes; ids of orders and requests, types of shared news
 constexpr std::array<std::string_view, 11> kLocales{"en", "es", "de", "fr", "nl", "it", "pt", "tr", "el", "sv", "nb"};
 constexpr std::array<std::string_view, 3> kStorePlatforms{"iOS", "Android", "FB"};
 
@@ -49,11 +50,16 @@ std::size_t characters(std::string_view utf8) {
     return static_cast<std::size_t>(std::ranges::count_if(utf8, [](char byte) { return (byte & 0xc0) != 0x80; }));
 }
 
+// Records are kept as JSON, which would change bytes that are no letters.
+bool keepsItsForm(const Value& text) { return decodeJson(encodeJson(text)) == text; }
+
 bool isName(const Value& value) {
-    return value.isNothing() || (value.isText() && characters(value.textView()) <= kLongestName);
+    return value.isNothing() || (value.isText() && characters(value.textView()) <= kLongestName && keepsItsForm(value));
 }
 
-bool isText(const Value& value) { return !value.textView().empty() && value.textView().size() <= kLongestText; }
+bool isText(const Value& value) {
+    return !value.textView().empty() && value.textView().size() <= kLongestText && keepsItsForm(value);
+}
 
 template <std::size_t count> bool isAmong(const Value& value, const std::array<std::string_view, count>& texts) {
     return value.isText() && std::ranges::find(texts, value.textView()) != texts.end();
@@ -68,15 +74,20 @@ bool isSceneId(const Value& value) { return isWithin<1001, 1013>(value); }
 bool isNewScene(const Value& value) { return isSceneId(value["id"]) && isCount(value["lastCleaned"]); }
 bool isBoosters(const Value& value) { return isItemType(value["helper"]) && isCount(value["amount"]); }
 
+bool isListOfObjects(const Value& value) {
+    return isListOf(value, [](const Value& item) { return item.isObject(); });
+}
+
 bool isLoopReward(const Value& value) {
     const auto isCountOrNothing = [](const Value& part) { return part.isNothing() || isCount(part); };
-    return value.isNothing() || (value.isObject() && isCountOrNothing(value["coins"]) && isCountOrNothing(value["lives"]) &&
-                                 (value["helpers"].isNothing() || isListOf(value["helpers"], isBoosters)));
+    return value.isNothing() ||
+           (value.isObject() && isCountOrNothing(value["coins"]) && isCountOrNothing(value["lives"]) &&
+            (value["helpers"].isNothing() || isListOf(value["helpers"], isBoosters)));
 }
 
 } // namespace
 
-const Kind kAnything{"anything", [](const Value&) { return true; }};
+const Kind kAnything{"value", [](const Value&) { return true; }};
 const Kind kFlag{"flag", [](const Value& value) { return value.type() == Value::Type::flag; }};
 const Kind kWhole{"whole number", isWhole};
 const Kind kCount{"whole number from 0", isCount};
@@ -89,7 +100,8 @@ const Kind kSceneId{"scene id from 1001 to 1013", isSceneId};
 const Kind kSceneNumber{"scene number from 1 to 14", isWithin<1, 14>};
 const Kind kItemType{"item type of letters, digits and \"_\"", isItemType};
 const Kind kName{"name of at most 64 characters", isName};
-const Kind kBooster{"name of a booster or null", [](const Value& value) { return value.isNothing() || isItemType(value); }};
+const Kind kBooster{"name of a booster or null",
+                    [](const Value& value) { return value.isNothing() || isItemType(value); }};
 const Kind kSale{"id of a sale", isUserId};
 const Kind kStorePlatform{"iOS, Android or FB", [](const Value& value) { return isAmong(value, kStorePlatforms); }};
 const Kind kLocale{"language of the game", [](const Value& value) { return isAmong(value, kLocales); }};
@@ -101,14 +113,14 @@ const Kind kNewScenes{"list of scenes", [](const Value& value) { return isListOf
 const Kind kLoopReward{"reward of coins, lives and helpers, or null", isLoopReward};
 const Kind kGift{"gift and its qty",
                  [](const Value& value) { return isItemType(value["gift"]) && isWithin<1, kMost>(value["qty"]); }};
-const Kind kQueuedCalls{"list of queued calls",
-                        [](const Value& value) { return isListOf(value, [](const Value& call) { return call.isObject(); }); }};
+const Kind kQueuedCalls{"list of queued calls", isListOfObjects};
 
 void check(const Value& arguments, const Kinds& expected) {
     if (!arguments.isList() && !arguments.isNothing())
         throw Refusal("list of arguments expected");
     if (arguments.size() != expected.size())
-        throw Refusal(std::to_string(expected.size()) + " arguments expected, " + std::to_string(arguments.size()) + " came");
+        throw Refusal("number of arguments: " + std::to_string(expected.size()) + " expected, " +
+                      std::to_string(arguments.size()) + " came");
     for (std::size_t i = 0; i < expected.size(); ++i)
         if (!expected[i]->holds(arguments[i]))
             throw Refusal(std::string(expected[i]->name) + " expected");

@@ -12,8 +12,8 @@ struct Kind {
 
 extern const Kind kAnything;
 extern const Kind kFlag;
-extern const Kind kWhole;          // 32 bits
-extern const Kind kCount;          // 0 or more
+extern const Kind kWhole; // 32 bits
+extern const Kind kCount; // 0 or more
 extern const Kind kCountOrNothing;
 extern const Kind kNumber;
 extern const Kind kLevel;
@@ -21,8 +21,8 @@ extern const Kind kStars;
 extern const Kind kSceneId;
 extern const Kind kSceneNumber;
 extern const Kind kItemType;
-extern const Kind kName;           // may be missing
-extern const Kind kBooster;        // may be missing
+extern const Kind kName;    // may be missing
+extern const Kind kBooster; // may be missing
 extern const Kind kSale;
 extern const Kind kStorePlatform;
 extern const Kind kLocale;
@@ -30,9 +30,9 @@ extern const Kind kText;
 extern const Kind kUserId;
 extern const Kind kUserIds;
 extern const Kind kTexts;
-extern const Kind kNewScenes;      // {id, lastCleaned} each
-extern const Kind kLoopReward;     // coins, lives, helpers; or nothing
-extern const Kind kGift;           // {gift, qty}
+extern const Kind kNewScenes;  // {id, lastCleaned} each
+extern const Kind kLoopReward; // coins, lives, helpers; or nothing
+extern const Kind kGift;       // {gift, qty}
 extern const Kind kQueuedCalls;
 
 // Refuses arguments that differ in number or kind.

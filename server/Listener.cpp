@@ -14,7 +14,8 @@ namespace {
 constexpr const char* kHost = "127.0.0.1";
 constexpr int kLongestQueue = 128; // connections that wait to be taken
 constexpr const char* kEveryPath = ".*";
-constexpr const char* kContentType = "application/octet-stream";
+constexpr const char* kForm = "application/x-www-form-urlencoded";
+constexpr const char* kContentType = "application/octet-stream"; // of every answer; the game knows what it asked for
 
 constexpr std::size_t kLargestBody = 1 << 20;
 constexpr std::size_t kLargestPicture = 16 << 20;
@@ -52,7 +53,8 @@ std::map<std::string, std::string> formFields(std::string_view form) {
         form.remove_prefix(std::min(field.size() + 1, form.size()));
         const std::size_t equals = std::min(field.find('='), field.size());
         if (!field.empty())
-            fields[decodedText(field.substr(0, equals))] = decodedText(field.substr(std::min(equals + 1, field.size())));
+            fields[decodedText(field.substr(0, equals))] =
+                decodedText(field.substr(std::min(equals + 1, field.size())));
     }
     return fields;
 }
@@ -127,20 +129,28 @@ Listener::Listener(int port, std::function<Reply(const Request&)> answer)
         receive(request, response, nullptr);
     };
     http->Get(kEveryPath, receivePlain).Options(kEveryPath, receivePlain);
-    http->Post(kEveryPath, receiveBody).Put(kEveryPath, receiveBody).Patch(kEveryPath, receiveBody).Delete(kEveryPath, receiveBody);
+    http->Post(kEveryPath, receiveBody).Put(kEveryPath, receiveBody);
+    http->Patch(kEveryPath, receiveBody).Delete(kEveryPath, receiveBody);
+    http->set_error_handler([](const httplib::Request&, httplib::Response& response) {
+        if (response.body.empty())
+            response.set_content("the request can't be read", kContentType);
+    });
     http->new_task_queue = [] { return new Workers; };
     http->set_keep_alive_max_count(1); // a connection that stays open would hold up the end of the server
 
-    socket_t listening = INVALID_SOCKET;
-    http->set_socket_options([&listening](socket_t socket) {
+    // Not the usual options: those would let a second server take half of the connections.
+    http->set_socket_options([this](socket_t made) {
         const int yes = 1;
-        ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-        listening = socket;
+        ::setsockopt(made, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        socket = made;
     });
-    boundPort = port == 0 ? http->bind_to_any_port(kHost) : http->bind_to_port(kHost, port) ? port : -1;
+    if (port == 0)
+        boundPort = http->bind_to_any_port(kHost);
+    else if (http->bind_to_port(kHost, port))
+        boundPort = port;
     if (boundPort <= 0)
         throw std::runtime_error("Port " + std::to_string(port) + " can't be used; is another server running?");
-    ::listen(listening, kLongestQueue);
+    ::listen(socket, kLongestQueue);
 }
 
 void Listener::start() {
@@ -160,7 +170,8 @@ Listener::~Listener() {
         thread.join();
 }
 
-void Listener::receive(const httplib::Request& incoming, httplib::Response& response, const httplib::ContentReader* body) {
+void Listener::receive(const httplib::Request& incoming, httplib::Response& response,
+                       const httplib::ContentReader* body) {
     Request request;
     request.method = incoming.method;
     request.path = withSingleSlashes(incoming.path);
@@ -170,7 +181,7 @@ void Listener::receive(const httplib::Request& incoming, httplib::Response& resp
         if (body && incoming.is_multipart_form_data())
             readParts(*body, request);
         else if (body)
-            readBody(*body, incoming.get_header_value("Content-Type").starts_with("application/x-www-form-urlencoded"), request);
+            readBody(*body, incoming.get_header_value("Content-Type").starts_with(kForm), request);
         send(answer(request), response);
     } catch (const Refusal& refusal) {
         say(request.path + " refused: " + refusal.what());

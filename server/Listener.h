@@ -17,8 +17,8 @@ struct Response;
 
 namespace olvara::server {
 
-// Speaks HTTP on this machine alone: reads requests up to their limits, has them answered and sends the replies. Requests
-// come on several threads.
+// Speaks HTTP on this machine alone: reads requests up to their limits, has them answered and sends the replies.
+// Requests come on several threads.
 class Listener {
 public:
     Listener(int port, std::function<Reply(const Request&)> answer); // port 0: any free one; throws where it is taken
@@ -33,6 +33,7 @@ private:
 
     const std::function<Reply(const Request&)> answer;
     const std::unique_ptr<httplib::Server> http;
+    int socket = -1; // on which connections arrive
     int boundPort = 0;
     std::thread thread;
 

@@ -1,6 +1,7 @@
 #include "server/NewPlayer.h"
 
 #include <algorithm>
+#include <set>
 
 namespace olvara::server {
 
@@ -10,8 +11,10 @@ constexpr int kReturningLevels = 20;
 constexpr int kScorePerStar = 1000;
 
 std::string usernameOf(const Office& office, const std::string& userId) {
-    if (Player::isGuestId(userId))
-        return "guest_" + userId.substr(std::min(userId.find_first_not_of('0', 1), userId.size())); // 9000000001: guest_1
+    if (Player::isGuestId(userId)) {
+        const std::size_t number = userId.find_first_not_of('0', 1); // 9000000001 is guest_1
+        return "guest_" + userId.substr(std::min(number, userId.size()));
+    }
     for (const Value& person : office.settings["people"].items())
         if (person["userId"].toText() == userId)
             return person["username"].toText();
@@ -32,15 +35,18 @@ void fillScene(Office& office, Player& player, int scene) {
 
     const Value& names = office.gameData.table("CONFIG")["FISH_NAMES"];
     int id = player.items.empty() ? 1 : player.items.rbegin()->first;
+    std::set<std::string> fish; // one of each; all scenes sell the same
     for (const auto& [category, limit] : kCategories) {
         double room = office.gameData.config(limit);
         for (const Value& row : office.gameData.table("STORE").items()) {
-            const bool isSoldHere = category == "fish" || row["olvara"].toWhole() == scene;
-            if (row["category"].toText() != category || !isSoldHere || --room < 0)
+            const std::string type = row["type"].toText();
+            const bool fits = category == "fish" ? !fish.contains(type) : row["olvara"].toWhole() == scene;
+            if (row["category"].toText() != category || !fits || --room < 0)
                 continue;
             ++id;
             const Value& name = names[static_cast<std::size_t>(id) % std::max<std::size_t>(names.size(), 1)];
-            player.items[id] = Item::fresh(row["type"].toText(), 1000 + scene, name.toText());
+            player.items[id] = Item::fresh(type, 1000 + scene, name.toText());
+            fish.insert(type);
         }
     }
 }

@@ -10,8 +10,8 @@
 namespace olvara::server {
 
 Office::Office(const std::filesystem::path& assets, const std::filesystem::path& data)
-    : files(data), settings(data / "settings.json"), gameData(assets), credentials(files), database(data / "players.db"),
-      players(database), journal(database), random(std::random_device()()) {
+    : files(data), settings(data / "settings.json"), gameData(assets), credentials(files),
+      database(data / "players.db"), players(database), journal(database), random(std::random_device()()) {
     makePeople();
 }
 

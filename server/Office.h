@@ -30,8 +30,8 @@ struct Outcome {
     double delay = 0;    // seconds until the answer goes out
 };
 
-// Where calls are worked on, one at a time: it keeps the records, the tables and the settings, does a call as a whole or
-// not at all, and writes down that it came.
+// Where calls are worked on, one at a time: it keeps the records, the tables and the settings, does a call as a whole
+// or not at all, and writes down that it came.
 class Office {
 public:
     Office(const std::filesystem::path& assets, const std::filesystem::path& data);

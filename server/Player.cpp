@@ -37,9 +37,7 @@ void assign(LoopRound& round, const Value& value) {
     round = {value[0].toFlag(), value[1].toWhole(), value[2].toWhole()};
 }
 
-Value valueOf(const Gift& gift) {
-    return Value::list({gift.senderId, gift.senderName, gift.booster, gift.quantity});
-}
+Value valueOf(const Gift& gift) { return Value::list({gift.senderId, gift.senderName, gift.booster, gift.quantity}); }
 
 void assign(Gift& gift, const Value& value) {
     gift = {value[0].toText(), value[1].toText(), value[2].toText(), value[3].toWhole()};

@@ -107,13 +107,13 @@ public:
     static bool isGuestId(std::string_view userId) { return userId.size() <= 10 && userId.starts_with('9'); }
     bool isGuest() const { return isGuestId(userId); }
 
-    int completedLevels() const;    // how many levels have a star
-    int highestWonLevel() const;    // 0: none
+    int completedLevels() const; // how many levels have a star
+    int highestWonLevel() const; // 0: none
 
     void addBoosters(const Value& awarded); // a list of {helper, amount}
 
     void growLives(double now, double secondsPerLife);
-    void changeLives(int by); // stays between none and the slots
+    void changeLives(int by);                             // stays between none and the slots
     void grantUnlimitedLives(double now, double seconds); // after those that still run
     int unlimitedSeconds(double now) const;
 };

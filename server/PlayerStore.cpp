@@ -50,7 +50,8 @@ std::vector<Ref<Player>> PlayerStore::socialPlayers() {
 }
 
 int PlayerStore::highestGuestNumber() {
-    const auto rows = database.run("SELECT max(userId) FROM players WHERE userId GLOB '9[0-9][0-9][0-9][0-9][0-9][0-9][0-9][0-9][0-9]'");
+    const auto rows = database.run(
+        "SELECT max(userId) FROM players WHERE userId GLOB '9[0-9][0-9][0-9][0-9][0-9][0-9][0-9][0-9][0-9]'");
     return rows[0][0].isText() ? std::stoi(rows[0][0].toText().substr(1)) : 0;
 }
 
@@ -77,8 +78,9 @@ void PlayerStore::forgetOldCalls(const std::string& userId, std::size_t lastBatc
 }
 
 void PlayerStore::copyCalls(const std::string& fromUserId, const std::string& toUserId) {
-    database.run("INSERT OR IGNORE INTO done (userId, callId) SELECT ?, callId FROM done WHERE userId = ? ORDER BY number",
-                 {toUserId, fromUserId});
+    database.run(
+        "INSERT OR IGNORE INTO done (userId, callId) SELECT ?, callId FROM done WHERE userId = ? ORDER BY number",
+        {toUserId, fromUserId});
 }
 
 } // namespace olvara::server

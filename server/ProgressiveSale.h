@@ -4,8 +4,8 @@
 
 namespace olvara::server {
 
-// The treasure pack: the setting "progressiveSale" says which is on sale, the player's record whether it still is for this
-// player. Its time begins when the game first shows it; once bought, ended or run out, it does not come back.
+// The treasure pack: the setting "progressiveSale" says which is on sale, the player's record whether it still is for
+// this player. Its time begins when the game first shows it; once bought, ended or run out, it does not come back.
 class ProgressiveSale {
 public:
     explicit ProgressiveSale(Desk& desk);

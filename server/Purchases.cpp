@@ -60,7 +60,8 @@ int grant(Desk& desk, const std::string& order, const std::string& productId) {
         return kOrderOfAnother;
 
     const auto product = desk.office.gameData.product(productId);
-    const auto* award = std::ranges::find_if(kAwards, [&](const auto& row) { return product && row.list == product->list; });
+    const auto* award =
+        std::ranges::find_if(kAwards, [&](const auto& row) { return product && row.list == product->list; });
     if (award == std::end(kAwards))
         return kNotSold;
     award->give(desk, product->row);

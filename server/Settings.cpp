@@ -11,7 +11,7 @@ namespace olvara::server {
 
 namespace {
 
-// Every setting there is, with its usual value. The secret is the one that the game's own settings for development name.
+// Every setting there is, with its usual value. The secret is the sample that the game's development settings name too.
 constexpr std::string_view kUsualSettings = R"({
     "secret": "0123456789abcdef0123456789abcdef",
     "debugHash": null,
@@ -38,15 +38,15 @@ constexpr std::string_view kUsualSettings = R"({
         "realtimeConditions": {"currency_balance": 10}
     },
     "placements": [
-        {"name": "adCoins", "awards": {"coins": 3}, "cooldown": 0, "duration": 0, "adshow": true, "minLevel": 1},
-        {"name": "adLives", "awards": {"lives": [1, 0, 0]}, "cooldown": 0, "duration": 0, "adshow": true, "minLevel": 1},
-        {"name": "timeBonus", "awards": {"helpers": {"timeBonus": 1}}, "cooldown": 0, "duration": 600, "adshow": true, "minLevel": 1},
-        {"name": "movesBonus", "awards": {"helpers": {"movesBonus": 1}}, "cooldown": 0, "duration": 600, "adshow": true, "minLevel": 1},
-        {"name": "stripes", "awards": {"helpers": {"stripes": 1}}, "cooldown": 0, "duration": 600, "adshow": true, "minLevel": 1},
-        {"name": "wraps", "awards": {"helpers": {"wraps": 1}}, "cooldown": 0, "duration": 600, "adshow": true, "minLevel": 1},
-        {"name": "colorBomb", "awards": {"helpers": {"colorBomb": 1}}, "cooldown": 0, "duration": 600, "adshow": true, "minLevel": 1},
-        {"name": "outOfMoves", "awards": {}, "cooldown": 0, "duration": 600, "adshow": true, "minLevel": 1},
-        {"name": "interstitial", "awards": {}, "cooldown": 0, "duration": 600, "adshow": true, "minLevel": 1,
+        {"name": "adCoins", "awards": {"coins": 3}, "duration": 0, "adshow": true, "minLevel": 1},
+        {"name": "adLives", "awards": {"lives": [1, 0, 0]}, "duration": 0, "adshow": true, "minLevel": 1},
+        {"name": "timeBonus", "awards": {"helpers": {"timeBonus": 1}}, "duration": 600, "adshow": true, "minLevel": 1},
+        {"name": "movesBonus", "awards": {"helpers": {"movesBonus": 1}}, "duration": 600, "adshow": true, "minLevel": 1},
+        {"name": "stripes", "awards": {"helpers": {"stripes": 1}}, "duration": 600, "adshow": true, "minLevel": 1},
+        {"name": "wraps", "awards": {"helpers": {"wraps": 1}}, "duration": 600, "adshow": true, "minLevel": 1},
+        {"name": "colorBomb", "awards": {"helpers": {"colorBomb": 1}}, "duration": 600, "adshow": true, "minLevel": 1},
+        {"name": "outOfMoves", "awards": {}, "duration": 600, "adshow": true, "minLevel": 1},
+        {"name": "interstitial", "awards": {}, "duration": 600, "adshow": true, "minLevel": 1,
          "showPercentage": "100", "cap": "3"}
     ],
     "dailyBonus": {

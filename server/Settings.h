@@ -7,14 +7,15 @@
 
 namespace olvara::server {
 
-// The switches that make the server answer as a developer or a test needs it. They come from a file, which is read again
-// whenever it changes; what a test sets by itself counts more. docs/server.md describes each.
+// The switches that make the server answer as a developer or a test needs it. They come from a file, which is read
+// again whenever it changes; what a test sets by itself counts more. docs/server.md describes each.
 class Settings {
 public:
     explicit Settings(std::filesystem::path file);
 
     const Value& operator[](std::string_view name) const;
-    const Value& entry(std::string_view name, std::string_view key) const; // of an object; the usual one where it is missing
+    // An entry of a setting that is an object; the usual one where it is missing.
+    const Value& entry(std::string_view name, std::string_view key) const;
 
     void set(std::string_view name, const Value& value); // absent: what the file says counts again
     void refresh();

@@ -8,10 +8,10 @@ namespace olvara::server {
 // A request as the network brought it.
 struct Request {
     std::string method;
-    std::string path; // decoded, repeated slashes as one
+    std::string path;                          // decoded, repeated slashes as one
     std::map<std::string, std::string> fields; // of the address, a form or its parts
-    std::string file; // uploaded with a form
-    std::string body; // where it is no form
+    std::string file;                          // uploaded with a form
+    std::string body;                          // where it is no form
 };
 
 // What goes back.

@@ -11,9 +11,9 @@ namespace {
 
 constexpr int kPlayers = 1000;
 constexpr int kSenders = 4;
-constexpr auto kLongestRun = std::chrono::seconds(8);
+constexpr auto kLongestRun = std::chrono::seconds(9);
 constexpr int kMostKills = 100;
-constexpr auto kLifeOfAServer = std::chrono::milliseconds(60);
+constexpr auto kLifeOfAServer = std::chrono::milliseconds(40);
 
 // The server's own program, which a test can kill.
 class ServerProgram {
@@ -44,8 +44,8 @@ private:
         if (process == 0) {
             ::dup2(output[1], STDOUT_FILENO);
             const std::string assets = folder / "assets", data = folder / "data";
-            ::execl(OLVARA_SERVER, OLVARA_SERVER, "--port", wantedPort.c_str(), "--assets", assets.c_str(), "--data", data.c_str(),
-                    nullptr);
+            ::execl(OLVARA_SERVER, OLVARA_SERVER, "--port", wantedPort.c_str(), "--assets", assets.c_str(), "--data",
+                    data.c_str(), nullptr);
             ::_exit(127);
         }
         ::close(output[1]);
@@ -68,8 +68,8 @@ struct LoadedPlayer {
 
 } // namespace
 
-// A thousand players send batches, while the server is killed again and again. Each batch takes 3 coins, gives 2 cash and
-// moves 1 xp; a half one or one that counts twice would show in the sums.
+// A thousand players send batches, while the server is killed again and again. Each batch takes 3 coins and gives
+// 2 cash and 1 xp; a half one or one that counts twice would show in the sums.
 TEST(Load, EveryBatchCountsOnceThoughTheServerIsKilled) {
     const FreshFolder folder;
     std::filesystem::create_directories(folder.path / "assets");

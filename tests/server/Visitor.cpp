@@ -1,7 +1,5 @@
 #include "tests/server/Visitor.h"
 
-#include "platform/net/AmfPacket.h"
-
 #include <bit>
 #include <charconv>
 #include <cmath>
@@ -26,7 +24,8 @@ std::string shortNumber(std::uint32_t number) {
     if (number < 0x4000)
         return bigEndian((number >> 7) | 0x80, 1) + bigEndian(number & 0x7f, 1);
     if (number < 0x200000)
-        return bigEndian((number >> 14) | 0x80, 1) + bigEndian(((number >> 7) & 0x7f) | 0x80, 1) + bigEndian(number & 0x7f, 1);
+        return bigEndian((number >> 14) | 0x80, 1) + bigEndian(((number >> 7) & 0x7f) | 0x80, 1) +
+               bigEndian(number & 0x7f, 1);
     return bigEndian((number >> 22) | 0x80, 1) + bigEndian(((number >> 15) & 0x7f) | 0x80, 1) +
            bigEndian(((number >> 8) & 0x7f) | 0x80, 1) + bigEndian(number & 0xff, 1);
 }
@@ -73,8 +72,8 @@ std::string packet(const Value& user, const std::string& target, const Value& ar
     std::string body = "\x0a" + bigEndian(arguments.size(), 4);
     for (const Value& argument : arguments.items())
         body += "\x11" + written(argument);
-    return bigEndian(3, 2) + bigEndian(1, 2) + named("userData") + bigEndian(0, 1) + bigEndian(header.size(), 4) + header +
-           bigEndian(1, 2) + named(target) + named("/1") + bigEndian(body.size(), 4) + body;
+    return bigEndian(3, 2) + bigEndian(1, 2) + named("userData") + bigEndian(0, 1) + bigEndian(header.size(), 4) +
+           header + bigEndian(1, 2) + named(target) + named("/1") + bigEndian(body.size(), 4) + body;
 }
 
 Visitor::Answer answerOf(const httplib::Result& result) {
@@ -97,9 +96,7 @@ Visitor::Answer Visitor::post(const std::string& path, const std::string& body, 
     return answerOf(connection(port).Post(path, body, type));
 }
 
-Visitor::Answer Visitor::get(const std::string& path) const {
-    return answerOf(connection(port).Get(path));
-}
+Visitor::Answer Visitor::get(const std::string& path) const { return answerOf(connection(port).Get(path)); }
 
 Visitor::Answer Visitor::callRaw(const std::string& target, const Value& arguments) const {
     const Value user = Value::object({{"userId", userId}, {"password", password}, {"isGuest", true}});
@@ -108,10 +105,7 @@ Visitor::Answer Visitor::callRaw(const std::string& target, const Value& argumen
 
 Value Visitor::call(const std::string& target, const Value& arguments) const {
     const Answer answer = callRaw(target, arguments);
-    if (answer.status != 200)
-        return {};
-    const AmfPacket read = decodeAmfPacket({reinterpret_cast<const std::uint8_t*>(answer.text.data()), answer.text.size()});
-    return read.messages.at(0).value;
+    return answer.status == 200 ? decode(answer).messages.at(0).value : Value();
 }
 
 Value Visitor::batch(const std::vector<Queued>& calls) {
@@ -127,6 +121,10 @@ Value Visitor::batch(const std::vector<Queued>& calls) {
 }
 
 Value Visitor::queue(const std::vector<Queued>& calls) const { return call("CallsService.processCalls", batch(calls)); }
+
+AmfPacket decode(const Visitor::Answer& answer) {
+    return decodeAmfPacket({reinterpret_cast<const std::uint8_t*>(answer.text.data()), answer.text.size()});
+}
 
 std::string bytesFromHex(std::string_view digits) {
     std::string bytes;

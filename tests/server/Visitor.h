@@ -1,18 +1,19 @@
 #pragma once
 
+#include "platform/net/AmfPacket.h"
 #include "platform/value/Json.h"
 
 #include <httplib.h>
 
 namespace olvara {
 
-// Calls the server as the game does, but with packets written here by hand, so that a fault shared by the game's reading
-// and writing would show.
+// Calls the server as the game does, but with packets written here by hand, so that a fault shared by the game's
+// reading and writing would show.
 class Visitor {
 public:
     explicit Visitor(int port) : port(port) {}
 
-    std::string userId;   // whom remote calls are for
+    std::string userId; // whom remote calls are for
     std::string password;
 
     struct Answer {
@@ -42,6 +43,7 @@ private:
     int port;
 };
 
+AmfPacket decode(const Visitor::Answer& answer);
 std::string bytesFromHex(std::string_view digits);
 std::string hexFromBytes(std::string_view bytes);
 
