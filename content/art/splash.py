@@ -48,6 +48,25 @@ def scatter(name, parts, x, y, reach, length, start=1, count=8, size=(.6, 1.0), 
     return layers
 
 
+def stream(name, part, start, end, length, count=6, spread=10.0, sizes=(.5, 1.0), seed=1):
+    """Layers of things that flow without a gap from start to end; the loop's last picture leads to its first."""
+    chance, layers = random.Random(seed), []
+    for i in range(count):
+        born, size = round(i * length / count), chance.uniform(*sizes)
+        aside = (chance.uniform(-spread, spread), chance.uniform(-spread, spread))
+
+        def key(frame, age):
+            share = age / length
+            return Key(frame, start[0] + (end[0] - start[0]) * share + aside[0] * share, start[1] + (end[1] - start[1]) * share
+                       + aside[1] * share,
+                       size * (.45 + .55 * share), 0, 1 - share)
+
+        layers.append(Layer(f"{name}{i + 1}", part, [key(born + 1, 0), key(length, length - born - 1)], born + 1, length))
+        if born > 1:
+            layers.append(Layer(f"{name}{i + 1}Before", part, [key(1, length - born), key(born, length - 1)], 1, born))
+    return layers
+
+
 def flash(x, y, size=1.0, start=1, length=8, part=LIGHT):
     """A light that is brightest in its third frame."""
     keys = [Key(start, x, y, size * .4, 0, .7, "out"), Key(start + 2, scale=size, alpha=1, ease="out"),
