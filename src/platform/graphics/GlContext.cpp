@@ -10,15 +10,19 @@ namespace {
 
 constexpr const char* kTitle = "Olvara";
 
+// Once for the whole process: the graphics driver takes long to load and doesn't give back all its memory when it goes.
 void startVideo(bool shown) {
-    if (SDL_WasInit(SDL_INIT_VIDEO) == 0 && !shown) {
+    if (SDL_WasInit(SDL_INIT_VIDEO) != 0)
+        return;
+    if (!shown) {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody reads the "quit" that a signal would turn into
     }
-    const int failed = SDL_InitSubSystem(SDL_INIT_VIDEO);
+    const bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
-    if (failed)
+    if (!started)
         throw std::runtime_error(shown ? "There is no screen to show the game on." : "Pictures can't be drawn: " + std::string(SDL_GetError()));
+    SDL_GL_LoadLibrary(nullptr);
 }
 
 // Pixels for each unit in which the system measures windows.
@@ -42,7 +46,6 @@ GlContext::GlContext(bool shown, int width, int height) {
         make();
     } catch (...) {
         SDL_DestroyWindow(window);
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw;
     }
 }
@@ -50,7 +53,6 @@ GlContext::GlContext(bool shown, int width, int height) {
 GlContext::~GlContext() {
     SDL_GL_DeleteContext(context);
     SDL_DestroyWindow(window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 void GlContext::make() {
