@@ -3,12 +3,17 @@
 #include <SDL.h>
 
 #include <stdexcept>
+#include <string>
+#include <string_view>
 
 namespace olvara {
 
 namespace {
 
 constexpr const char* kTitle = "Olvara";
+
+// SDL draws nowhere, without a word, where it finds no screen.
+bool isHidden() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
 // Once for the whole process: the graphics driver takes long to load and doesn't give back all its memory when it goes.
 void startVideo(bool shown) {
@@ -18,10 +23,12 @@ void startVideo(bool shown) {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody reads the "quit" that a signal would turn into
     }
-    const bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
-    if (!started)
+    const bool isChosen = SDL_GetHint(SDL_HINT_VIDEODRIVER) != nullptr;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (isHidden() && !isChosen)) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw std::runtime_error(shown ? "There is no screen to show the game on." : "Pictures can't be drawn: " + std::string(SDL_GetError()));
+    }
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     SDL_GL_LoadLibrary(nullptr);
 }
 
