@@ -26,7 +26,7 @@ def goals_of_the_king():
 
 @picture("slots/totalBonusHolder")
 def prize_sign():
-    return hanging_sign(420, 110, 5, 1, .045) + plate(40, 14, 340, 38, 12) + plate(40, 58, 340, 43, 14)
+    return hanging_sign(420, 110, 5, 1, .045) + plate(40, 15, 340, 85, 16)
 
 
 def page_button(thing, arrow):
