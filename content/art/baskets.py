@@ -32,7 +32,7 @@ def rim_line(width, left, top, sag):
 def basket_back(width, height):
     """The inside and the far rim."""
     thick = width / 20 + 2
-    edge = (thick / 2 + 3.5, height * .24, -height * .36)
+    edge = (thick / 2 + 3.5, height * .26, -height * .33)
     shape, all_over = bucket_shape(width, *edge, height - 2), f"M0,0H{width}V{height}H0Z"
     inside = (fill(shape, DARK.outline, DARK.outline, 4) + fill(shape, DARK.dark)
               + cut(shape, place(weave(width, height, DARK, width / 11), opacity=.7)))
@@ -77,7 +77,7 @@ def small_front():
 
 @pictures("gems/cbasketsmallGems{}", range(1, 7))
 def heap_of_pieces(number):
-    return "".join(place(piece(number), x, y, .48, turn, (38, 38)) for x, y, turn in ((16, 27, -14), (44, 27, 14), (30, 22, 0)))
+    return "".join(place(piece(number), x, y, .44, turn, (38, 38)) for x, y, turn in ((19, 25, -12), (41, 25, 12), (30, 20, 0)))
 
 
 @pictures("gems/cbi{}", range(1, 7))

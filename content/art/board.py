@@ -31,10 +31,10 @@ def left_rim():
 def outer_corner():
     """A quarter ring around the tile's corner, and a small shell upon it."""
     ring = radial(*((1 - offset, tone) for offset, tone in reversed(PROFILE)), centre=(1, 1), radius=1)
-    shape, joints = fan(0, 0, 11, 4)
+    shape, joints = fan(0, 0, 10, 4)
     ribs = "".join(line(f"M0,5L{x:.1f},{y:.1f}", colour("gold").dark, 1.8) for x, y in joints[1:-1])
-    shell = skin(shape, "gold", ribs, (-4, -7.5, 3.4, 1.8, -24), 4)
-    return fill(f"M0,{RIM}A{RIM},{RIM} 0 0 1 {RIM},0V{RIM}Z", ring) + place(shell, 14, 14.5, 1, -45)
+    shell = skin(shape, "gold", ribs, (-3.6, -6.8, 3.1, 1.6, -24), 4)
+    return fill(f"M0,{RIM}A{RIM},{RIM} 0 0 1 {RIM},0V{RIM}Z", ring) + place(shell, 14.5, 15, 1, -45)
 
 
 @picture("frame/interiorCorner")

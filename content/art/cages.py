@@ -53,7 +53,7 @@ def cage_bars():
     gold, bars = colour("gold"), "M25,13Q17,43 25,73M59,13Q67,43 59,73"
     ring = (line(circle(42, 43, 35), gold.outline, 10.5) + line(circle(42, 43, 35), gold.middle, 5.5)
             + line("M11,34A33,33 0 0 1 34,11", gold.light, 2.6))
-    handle = line("M34,8a8,6 0 0 1 16,0", gold.outline, 7.5) + line("M34,8a8,6 0 0 1 16,0", gold.middle, 3.2)
+    handle = line("M34,9a8,4 0 0 1 16,0", gold.outline, 7.5) + line("M34,9a8,4 0 0 1 16,0", gold.middle, 3.2)
     return handle + line(bars, gold.outline, 7.5) + line(bars, gold.middle, 3.6) + ring
 
 
@@ -175,13 +175,13 @@ def caged_fish():
 
 @picture("tasks/cageditem")
 def cage_goal():
-    return place(caged_fish(), 30, 30, .72, middle=(42, 41))
+    return place(caged_fish(), 30, 30, .67, middle=(42, 42))
 
 
 def opening_cage():
     """The bars swing aside and the fish swims out to the right."""
     away = [Key(1, 42, 42, 1, 0, 1, "in"), Key(5, scale=(.9, 1), ease="in"), Key(9, 22, scale=(.25, 1), ease="out"), Key(12, 12, alpha=0)]
-    out = [Key(1, 42, 43, .62, 0, 1), Key(5, ease="in"), Key(9, 56, 40, .72), Key(12, 78, 34, .72, -8, .3)]
+    out = [Key(1, 42, 43, .62, 0, 1), Key(5, ease="in"), Key(9, 52, 40, .6), Key(12, 60, 36, .5, -8, .3)]
     return Clip(84, 84, [Sequence("open", 12, [Layer("back", BACK, [Key(1, 42, 42), Key(6), Key(12, alpha=0)]), Layer("fish", SWIMMER, out),
                                                Layer("bars", BARS, away)])])
 

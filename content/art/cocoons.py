@@ -18,7 +18,7 @@ WORM = Colour("#FFFDF0", "#F3E3B8", "#C9A86E", "#6B4A1E")
 def worm(frame):
     """Crawls once around the piece and pulls a thread."""
     head = -90 + 36 * frame
-    spots = [point(45, 45, 34 + 1.6 * (-1) ** (i + frame), head - 15 * i) for i in range(6)]
+    spots = [point(45, 45.5, 33 + 1.6 * (-1) ** (i + frame), head - 15 * i) for i in range(6)]
     start = point(45, 45, 33, -90)
     end = point(45, 45, 33, head - 80)
     run = min(36 * frame - 80, 359)
@@ -95,8 +95,7 @@ def opening_further(frame):
 def falling_apart(frame):
     """The two halves tip aside, shreds float off."""
     share, shell = (frame - 1) / 7, silk(opening(SECOND, 1), 1)
-    drift = 18 * share
-    halves = "".join(place(cut(side, shell), 8 + way * drift, 8
-                           + 14 * share * share, 1, way * 26 * share, opacity=round(1 - share ** 1.4, 2))
+    seen = round(1 - .94 * share ** 1.4, 2)
+    halves = "".join(place(cut(side, shell), 50 + way * 9 * share, 50 + 4 * share, 1, way * 16 * share, (42, 42), seen)
                      for side, way in (("M-4,-4H42V90H-4Z", -1), ("M42,-4H90V90H42Z", 1)))
     return (place(shell, 8, 8) if frame == 1 else halves) + (shreds(share, 8, 9, 100, 44) if frame > 1 else "")

@@ -14,10 +14,10 @@ MUD = Colour("#C9A06E", "#8A5A30", "#5A3518", "#321A08")
 def running_mud(frame):
     """A splat that runs off in drops."""
     share = (frame - 1) / 7
-    splat = around(44, 40 + 10 * share, lambda t: (30 - 12 * share) + 6 * math.cos(6 * t + 1) + 3 * math.cos(3 * t))
+    splat = around(44, 42 + 8 * share, lambda t: (30 - 12 * share) + 6 * math.cos(6 * t + 1) + 3 * math.cos(3 * t))
     mud = skin(splat, MUD, gloss=(32, 24 + 10 * share, 8, 4, -24), width=4.5)
     runs = "".join(skin(drop(x, 40 + 26 * share * speed, 9, 14), MUD, width=4) for x, speed in ((24, 1.2), (40, 1.6), (56, 1.3), (68, 1)))
-    return place((runs if frame > 1 else "") + mud, opacity=round(1 - share ** 3, 2))
+    return place((runs if frame > 1 else "") + mud, opacity=round(1 - .92 * share ** 3, 2))
 
 
 @clips("game15", "mushroom{}Anim", range(4))

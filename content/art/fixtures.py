@@ -188,9 +188,9 @@ def net_cannon():
 @picture("exitPoint")
 def way_out():
     """A low golden hoop with an arrow down."""
-    gold, hoop = colour("gold"), "M7,28C7,12 24,6 40,6C56,6 73,12 73,28"
+    gold, hoop = colour("gold"), "M9,26C9,13 25,8 40,8C55,8 71,13 71,26"
     arrow = place(mark("M-5,-9H5V0H12L0,11L-12,0H-5Z", edge=3), 40, 19, .92)
-    return line(hoop, gold.outline, 13) + line(hoop, gold.middle, 7.5) + line("M10,23C13,13 26,9 38,8.6", gold.light, 2.4, .9) + arrow
+    return line(hoop, gold.outline, 13) + line(hoop, gold.middle, 7.5) + line("M12,22C15,14 27,10.6 38,10.4", gold.light, 2.4, .9) + arrow
 
 
 # ---- older targets -----------------------------------------------------------------------------------------------

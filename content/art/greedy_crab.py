@@ -61,7 +61,7 @@ def munching_crab(frame):
 def dizzy_crab():
     tongue = skin("M36,56H50V66Q50,72 43,72Q36,72 36,66Z", Colour("#FFC0C8", "#FF7F92", "#C92F5B", TEAL.outline),
                   line("M43,58V66", "#C92F5B", 2), width=3.6)
-    return place(fat_crab("content", "dizzy") + tongue, 42, 46, .86, 62, (42, 50))
+    return place(fat_crab("content", "dizzy") + tongue, 42, 43, .82, 62, (42, 50))
 
 
 @picture("gems/molestars")
@@ -76,7 +76,7 @@ def circling_stars(frame):
 def cowfish():
     """Brown and stubborn, its head lowered, facing right."""
     brown, cream = Colour("#F2C08E", "#B8733C", "#74401A", "#3A1C08"), Colour("#FFFFFF", "#FFF1D2", "#D9B982", "#3A1C08")
-    tail = skin("M16,38C8,28 4,24 3,26C0,36 2,42 6,46C3,52 4,60 8,64C12,60 18,54 22,48Z", brown, width=4.5)
+    tail = skin("M18,38C10,28 6,24 5,26C3,36 4,42 8,46C5,52 6,60 10,64C14,60 20,54 24,48Z", brown, width=4.5)
     horns = "".join(skin(path, cream, width=4.5) for path in ("M54,26C56,14 66,10 74,14C70,18 66,24 65,31Z",
                                                               "M66,32C70,22 78,20 82,24C78,28 76,34 74,39Z"))
     shape = "M12,46C12,28 28,18 46,20C64,20 77,34 77,50C77,66 64,74 46,74C28,74 12,64 12,46Z"

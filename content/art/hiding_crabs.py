@@ -4,7 +4,7 @@ from art.registry import clips, picture, pictures
 from art.splash import BUBBLE, scatter
 from art.timeline import Clip, Key, Layer, Part, Sequence, still
 
-HIDDEN, PEEKING = (42, 46), (67, 68)  # the crab's middle
+HIDDEN, PEEKING = (42, 46), (65, 67)  # the crab's middle
 CRAB = Part(dotted_crab(), 60, 50, pivot=(30, 25))
 HAPPY = Part(dotted_crab("happy"), 60, 50, pivot=(30, 25))
 SIZE = .56
@@ -34,4 +34,4 @@ def peeking_crab(number):
 
 @picture("tasks/ladybug")
 def crab_goal():
-    return place(dotted_crab(), 30, 31, .96, middle=(30, 26))
+    return place(dotted_crab(), 30, 31, .9, middle=(30, 26))

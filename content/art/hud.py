@@ -14,7 +14,7 @@ def moves_counter():
 
 @picture("bars/scoreBarBg")
 def score_sign():
-    return signboard(180, 60) + plate(14, 25, 152, 28, 10)
+    return signboard(180, 60, 2) + plate(14, 25, 152, 28, 10)
 
 
 @picture("bossTasksBar")
@@ -72,7 +72,7 @@ def fish_money_box():
     """Its belly stays plain for a coin and an amount."""
     tail = "M28,62C18,50 11,42 6,42C3,54 5,60 10,66C5,72 3,80 7,90C15,90 20,82 30,74Z"
     body_shape = "M17,64C17,32 44,12 80,12C120,12 149,34 149,62C149,92 118,108 80,108C44,108 17,94 17,64Z"
-    fin_below = skin("M56,100Q50,110 60,110H84L92,100Z", PINK, width=5)
+    fin_below = skin("M56,100Q50,108 60,108H84L92,100Z", PINK, width=5)
     lips = skin("M142,58Q154,58 153,66Q152,75 141,74Z", PINK, width=5)
     pale = fill(ellipse(82, 78, 62, 34), "#FFF0F5", opacity=.6)
     slot = line("M66,17H96", PINK.outline, 8.5) + line("M67,18H95", "#3A0A22", 4)
@@ -152,6 +152,6 @@ def fence_shadow():
 def crowned_frame():
     """A square window, 42 wide, below a small crown."""
     frame_shape = box(3, 17, 54, 54, 12) + hole(9, 23, 42, 42, 7)
-    knobs = "".join(skin(circle(x, y, 4.5), "gold", width=3.5, rim=False) for x, y in ((6, 20), (54, 20), (6, 68), (54, 68)))
+    knobs = "".join(skin(circle(x, y, 4.5), "gold", width=3.5, rim=False) for x, y in ((7, 20), (53, 20), (7, 67), (53, 67)))
     crown = "M18,22L14,6L24,12L30,3L36,12L46,6L42,22Q30,25 18,22Z"
     return skin(frame_shape, "gold", width=4) + knobs + skin(crown, "gold", dot(30, 18, 2.6, colour("red").middle), width=4)

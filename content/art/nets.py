@@ -43,7 +43,7 @@ def net(size, middle=46, bulge=.08):
             + balls)
 
 
-DROP = ((14, -.12, 26), (28, -.12, 12), (40, -.02, 2), (35, .14, 0), (33, .18, 0), (38, .05, 0), (37, .08, 0))  # size, bulge, height
+DROP = ((14, -.12, 22), (28, -.12, 7), (37, -.02, 1), (35, .14, 0), (33, .18, 0), (38, .05, 0), (37, .08, 0))  # size, bulge, height
 
 
 @picture("effects/cannonProjectileLand")
@@ -56,7 +56,7 @@ def falling_net(frame):
 @picture("effects/netBreaking")
 def tearing_net(frame):
     """The threads tear in the middle; their ends whip out."""
-    share, rows = (frame - 1) / 7, knots_at(37 + 9 * (frame - 1) / 7, 50, .08)
+    share, rows = (frame - 1) / 7, knots_at(37 + 5 * (frame - 1) / 7, 50, .08)
     halves = ""
     for threads, turned in ((rows, False), (zip(*rows), True)):
         for number, thread in enumerate(threads):

@@ -94,7 +94,7 @@ picture("gems/raspberry")(coral_berry)
 
 @picture("tasks/raspberry")
 def berry_goal():
-    return place(coral_berry(), 30, 30, .78, middle=(37, 40))
+    return place(coral_berry(), 30, 30, .74, middle=(37, 39))
 
 
 @picture("tasks/collectRaspberries")

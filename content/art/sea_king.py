@@ -10,7 +10,7 @@ LEATHER = Colour("#E0AC7A", "#9C5F35", "#663818", "#34190A")
 def squatting_king():
     """Arms folded, one eyebrow raised, a bare belly for his belt; 168 by 168."""
     red, gold = Colour("#F08A7A", "#B5243A", "#6E0F2C", "#430818"), colour("gold")
-    feet = "".join(skin(ellipse(84 + way * 34, 154, 25, 11), red, width=5.5) for way in (-1, 1))
+    feet = "".join(skin(ellipse(84 + way * 34, 152, 25, 11), red, width=5.5) for way in (-1, 1))
     shape = "M84,34C124,34 150,62 152,98C154,134 130,158 84,158C38,158 14,134 16,98C18,62 44,34 84,34Z"
     torso = skin(shape, red, belly(84, 142, 50, 32, "#F2B79A"), (54, 52, 20, 8, -20), 6)
     jaw = "M40,82Q84,66 128,82Q126,112 84,114Q42,112 40,82Z"
@@ -58,7 +58,7 @@ def strength_frame():
     """A golden frame held by coral; the glass tube behind it shows in its window."""
     frame_shape = box(4, 6, 38, 318, 19) + hole(11, 16, 24, 298, 12)
     corals = place(coral(), 23, 326, .3, middle=(70, 134)) + place(coral("orange"), 23, 6, .2, 180, (70, 134))
-    rings = "".join(skin(box(2, y, 42, 9, 4), "gold", width=4) for y in (84, 160, 236))
+    rings = "".join(skin(box(4, y, 38, 9, 4), "gold", width=4) for y in (84, 160, 236))
     gleam = line("M15,30V300", "#FFFFFF", 3, .5)
     return skin(frame_shape, "gold", width=4.5) + gleam + rings + corals
 

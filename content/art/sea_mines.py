@@ -28,7 +28,7 @@ def cut_wire():
     stone, red = colour("stone"), colour("red")
     wire = "M48,40C40,20 58,14 66,24M78,18C92,8 104,18 100,34"
     jaws = branches(["M84,28Q76,20 70,24", "M86,22Q80,12 72,16"], "stone", 6)
-    handles = branches(["M84,26Q104,34 118,58", "M87,23Q112,22 124,42"], "red", 8)
+    handles = branches(["M84,26Q102,34 114,56", "M87,23Q110,22 120,40"], "red", 8)
     joint = skin(circle(86, 25, 5), "stone", width=4)
     return place(dark_mine(), 58, 80, 1.16, middle=(42, 46)) + line(wire[:wire.index("M78")], red.outline, 7) \
         + line(wire[:wire.index("M78")], red.middle, 3.4) + handles + jaws + joint + dot(66, 24, 2, stone.light)

@@ -42,13 +42,13 @@ def bucket(content):
     staves = line("M26,34L29,62M38,34V62M50,34L47,62", colour("wood").dark, 2.6, .8)
     bands = fill("M10,40H66V46H10Z", colour("stone").middle) + line("M10,40H66M10,46H66", colour("stone").outline, 2)
     handle = line("M14,30C16,0 60,0 62,30", colour("stone").outline, 6) + line("M14,30C16,0 60,0 62,30", colour("stone").light, 2.6)
-    return handle + content + skin("M11,30H65L59,59Q38,65 17,59Z", "wood", staves + bands, width=4.5)
+    return handle + content + skin("M11,30H65L59,57Q38,63 17,57Z", "wood", staves + bands, width=4.5)
 
 
 @picture("icons/coins1")
 def one_diamond():
-    return place(sand_heap_front(), 38, 62, 1, middle=(33, 24)) + place(diamond(), 38, 28, .52, middle=(50, 50)) \
-        + place(sand_heap_front(), 38, 63, (.8, .55), middle=(33, 24))
+    return place(sand_heap_front(), 38, 60, 1, middle=(33, 24)) + place(diamond(), 38, 28, .52, middle=(50, 50)) \
+        + place(sand_heap_front(), 38, 61, (.8, .55), middle=(33, 24))
 
 
 @picture("icons/coins2")
@@ -125,9 +125,9 @@ def life_for_a_day():
 @picture("icons/lives4")
 def given_life():
     ribbon = line("M32,4V52", colour("yellow").outline, 10) + line("M32,4V52", colour("yellow").middle, 5.5)
-    bow = "".join(place(skin("M0,0C-4,-10 -15,-13 -17,-7C-18,-1 -9,2 0,0Z", "yellow", width=4), 32, 12, (way, 1)) for way in (1, -1))
-    return (place(heart(), 32, 30, .56, middle=(50, 48)) + cut(heart_outline(32, 30, 24), ribbon) + bow
-            + skin(circle(32, 12, 4), "yellow", width=4, rim=False))
+    bow = "".join(place(skin("M0,0C-4,-10 -15,-13 -17,-7C-18,-1 -9,2 0,0Z", "yellow", width=4), 32, 15, (way, 1)) for way in (1, -1))
+    return (place(heart(), 32, 32, .52, middle=(50, 48)) + cut(heart_outline(32, 32, 22.4), ribbon) + bow
+            + skin(circle(32, 15, 4), "yellow", width=4, rim=False))
 
 
 @picture("icons/livesRewardIcon")
@@ -171,8 +171,8 @@ def shell_of_coins():
 @picture("icons/cash4")
 def chest_of_coins():
     coins = place(coins_lying(8, .44), 80, 62, 1.2)
-    return (place(open_chest(1, coins), 38, 32, .43, middle=(80, 71)) + place(coin(), 10, 56, .15, middle=(50, 50))
-            + place(coin(), 67, 57, .15, middle=(50, 50)))
+    return (place(open_chest(1, coins), 38, 32, .43, middle=(80, 71)) + place(coin(), 10, 54, .15, middle=(50, 50))
+            + place(coin(), 67, 55, .15, middle=(50, 50)))
 
 
 # ---- what prizes lie on ------------------------------------------------------------------------------------------

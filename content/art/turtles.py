@@ -67,8 +67,8 @@ def shell_goal():
 @picture("tasks/tortoise")
 def creeping_turtle():
     """To the right, seen from the side."""
-    legs = place(turtle_flipper(), 36, 42, .8, 20) + place(turtle_flipper(-1), 16, 42, .8, -10)
-    return legs + place(turtle_shell(), 2, 12, .78) + place(turtle_head(look=(.3, .05)), 29, 23, .78)
+    legs = place(turtle_flipper(), 36, 38, .78, 14) + place(turtle_flipper(-1), 16, 38, .78, -10)
+    return legs + place(turtle_shell(), 2, 9, .78) + place(turtle_head(look=(.3, .05)), 29, 20, .78)
 
 
 # ---- the nest ----------------------------------------------------------------------------------------------------

@@ -4,7 +4,7 @@ from .paint import glow, linear, radial
 from .shape import box, circle, drop, ellipse, fan, point, star
 from .skin import body, cut, dot, fill, line, mark, place, shine, skin
 
-CONE = ((25, 49, 22.5), (40, 35.5, 17.5), (51, 25, 12.8), (59.2, 17, 8.8), (65, 11, 5.4))  # whorls of the cone shell: x, y, radius
+CONE = ((26.5, 49, 22.5), (41.5, 35.5, 17.5), (52.5, 25, 12.8), (60.7, 17, 8.8), (66.5, 11, 5.4))  # whorls of the cone shell: x, y, radius
 FAN, FAN_JOINTS = fan(38, 50, 33)
 
 
@@ -70,8 +70,8 @@ def _cone_shell():
         drawn += line(f"M{x + r * .93:.1f},{y + r * .1:.1f}A{r * .93:.1f},{r * .93:.1f} 0 0 1 {x + r * .1:.1f},{y + r * .93:.1f}",
                       tones.light, round(r * .14, 1), .5)
     mouth = fill(ellipse(0, 0, 12.5, 9.5), tones.outline) + fill(ellipse(.6, .8, 9.8, 6.6), "#FFD9F2")
-    drawn += place(mouth, 20, 55, turn=45)
-    return drawn + "".join(shine(*gleam, -42) for gleam in ((17, 36.5, 8.5, 4.2), (35, 25.5, 5.5, 2.8), (47.5, 17.5, 3.6, 1.8)))
+    drawn += place(mouth, 21.5, 55, turn=45)
+    return drawn + "".join(shine(*gleam, -42) for gleam in ((18.5, 36.5, 8.5, 4.2), (36.5, 25.5, 5.5, 2.8), (49, 17.5, 3.6, 1.8)))
 
 
 # ---- blasters ----------------------------------------------------------------------------------------------------

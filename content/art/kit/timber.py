@@ -32,7 +32,7 @@ def hanging_sign(width, height, top=0, seed=1, at=.14):
     left, right = width * at, width * (1 - at)
     board = signboard(width, height, top, seed)
     above = "".join(rope(f"M{x:.0f},-6V{top + 8}", 6) for x in (left, right)) if top > 20 else ""
-    around = "".join(rope(f"M{x:.0f},{top + 2}V{height - 3}", 6) for x in (left, right))
+    around = "".join(rope(f"M{x:.0f},{top + 8}V{height - 8}", 6) for x in (left, right))
     knots = "".join(skin(box(x - 7, top + 1, 14, 11, 5), ROPE, width=4, rim=False) for x in (left, right))
     return above + board + around + knots
 
