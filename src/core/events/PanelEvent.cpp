@@ -1,0 +1,10 @@
+#include "core/events/PanelEvent.h"
+
+namespace olvara {
+
+const FieldTable& PanelEvent::fields() const {
+    static const FieldTable table(Event::fields(), {field("panel", &PanelEvent::panel)});
+    return table;
+}
+
+} // namespace olvara

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "core/managers/LayersManager.h"
+#include "core/managers/PanelsPool.h"
+#include "core/managers/ToolTips.h"
+#include "core/ui/Panel.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace olvara {
+
+class Quad;
+class SoundsManager;
+
+// How a panel is opened; every part can be left out.
+struct PanelOptions {
+    PanelTransition transition = {};
+    Value initObj = {};
+    std::optional<Point> offsets = {}; // from the middle of the stage; of a panel that isn't centred its place
+    bool centerOnScreen = true;
+    bool lockBackground = true;           // dims everything beneath
+    Ref<Container> parent = {};           // in place of the panels' layer
+    bool autoOpen = true;                 // as soon as its content is ready; otherwise whoever made it calls openPanel
+    std::vector<std::string> sounds = {}; // opening, closing
+    double transitionDuration = 0;        // seconds; 0: TRANSITION_DURATION
+    bool fitToScreen = false;             // shrinks into the stage less the margins
+    std::optional<Point> fitMargins = {}; // none: 10 on each side
+    bool fromPool = false;
+};
+
+// Opens and closes every panel, over a backdrop that they share, and keeps the tooltips:
+//
+//     popUps->createPanel(panelClass<StorePanel>, {.transition = PopUpManager::standardTransition(), .initObj = "cash"});
+class PopUpManager : public Counted {
+public:
+    inline static double TRANSITION_DURATION = 0.3; // seconds
+    inline static int BACKGROUND_SCREEN_COLOR = 0x000000;
+    inline static double BACKGROUND_SCREEN_ALPHA = 0.5;
+    inline static std::string PANEL_OPEN_SOUND, PANEL_CLOSE_SOUND;
+    inline static double SOUND_VOLUME = 0; // 0: the sound's own
+    inline static Weak<SoundsManager> SOUNDS_MANAGER;
+    inline static std::vector<const PanelClass*> ONLY_PANELS; // never two of them at once
+    inline static bool TOOLTIPS_FOR_MOBILE = true;
+
+    // Where panels come from and go to, on the stage as it is now.
+    static PanelState PANEL_POP_OUT();
+    static PanelState PANEL_POP_IN();
+    static PanelState PANEL_FADE();
+    static PanelState PANEL_SLIDE_TOP();
+    static PanelState PANEL_SLIDE_BOTTOM();
+    static PanelState PANEL_SLIDE_LEFT();
+    static PanelState PANEL_SLIDE_RIGHT();
+    static PanelTransition standardTransition() { return {PANEL_POP_OUT(), PANEL_POP_IN()}; }
+
+    explicit PopUpManager(const Ref<LayersManager>& layers, int layer = LayersManager::PANELS_LAYER);
+    explicit PopUpManager(const Ref<Container>& root); // both throw std::invalid_argument without one
+
+    // Nothing while another one of a class in ONLY_PANELS is open. A panel that is built at once opens before it is listed.
+    Ref<Panel> createPanel(const PanelClass& type, PanelOptions options = {});
+    void openPanel(const Ref<Panel>& panel);
+    void closePanel(const Ref<Panel>& panel, bool remove = true); // without remove it is only hidden
+    void closeAllPanels();                                        // the newest first; what their close() was given doesn't run
+    void removePanel(const Ref<Panel>& panel);                    // at once
+    void removeAllPanelsByClass(const PanelClass& type);          // at once
+
+    Ref<Panel> getPanel(const PanelClass& type) const;               // the first one open
+    int panelsNo() const { return static_cast<int>(panels.size()); } // without those that are closing
+
+    // Dims everything beneath the panels as long as somebody wants it.
+    Ref<Quad> addBackgroundScreen();
+    void removeBackgroundScreen();
+    int lockingPanelsNo() const { return lockingPanels; }
+    // The same with a backdrop above the panels, from the offset to the stage's far corner.
+    Ref<Quad> addBackgroundScreenT(Point offset = {});
+    void removeBackgroundScreenT();
+
+    Ref<Quad> blitz();                              // the flash of a camera
+    void addImage(const Ref<DisplayObject>& image); // above everything
+    void removeImage(const Ref<DisplayObject>& image);
+
+    Ref<ToolTip> assignToolTip(ShownText text, const Ref<DisplayObject>& target, ToolTipOptions options = {});
+    void assignCustomToolTip(const Ref<ToolTip>& tooltip, const Ref<DisplayObject>& target, ToolTipOptions options = {});
+    Ref<ToolTip> getToolTip(const Ref<DisplayObject>& target) const { return tooltips->of(target.get()); }
+    void clearToolTip(const Ref<DisplayObject>& target) { tooltips->clear(target.get()); }
+    void clearAllToolTips() { tooltips->clearAll(); }
+
+private:
+    void onStageResize();
+    void place(Panel& panel) const;
+    void playOpening(const Ref<Panel>& panel);
+    void wobble(Panel& panel) const;
+    void playClosing(const Ref<Panel>& panel, std::function<void()> whenClosed);
+    void playSound(const std::string& sound) const;
+    void end(const Ref<Panel>& panel);
+
+    Ref<Container> root;            // the panels' layer
+    Ref<Container> top;             // the highest layer
+    std::vector<Ref<Panel>> panels; // in the order in which they were opened
+    PanelsPool pool;
+    Ref<ToolTips> tooltips = make<ToolTips>();
+    Ref<Quad> background, backgroundAbove, flash;
+    int lockingPanels = 0;
+};
+
+} // namespace olvara
