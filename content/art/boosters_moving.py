@@ -73,7 +73,8 @@ def ring_of_stars():
     star_part, layers = Part(gold_star(), 100, 106), [flash(0, 0, 1.1, 1, 10)]
     for i in range(8):
         near, far = point(0, 0, 52, 45 * i - 90), point(0, 0, 80, 45 * i - 90)
-        layers.append(Layer(f"star{i + 1}", star_part, [Key(1, 0, 0, .05, 0, 1, "out"), Key(8, *near, .36, 120, ease="inOut"),
-                                                        Key(14, *far, .3, 200, ease="in"), Key(24, scale=0, turn=320)]))
+        keys = [Key(1, 0, 0, .05, 0, 1, "out"), Key(8, *near, .36, 120, ease="inOut"), Key(14, *far, .3, 200, ease="in"),
+                Key(24, scale=0, turn=320)]
+        layers.append(Layer(f"star{i + 1}", star_part, keys))
     return Clip(180, 180, [Sequence("animate", 24, layers + scatter("spark", [SPARK], 0, 0, 70, 14, 3, 6, (.3, .6), seed=4))],
                 corner=(-90, -90))

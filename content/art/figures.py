@@ -30,9 +30,10 @@ def standing_sponge(lobes):
 def changing_sponge(lobes):
     """The old one swells and makes room for the next."""
     leaves = [Key(1, 40, 41, 1, 0, 1, "out"), Key(8, scale=1.12, alpha=1), Key(10, alpha=0)]
-    return Clip(80, 82, [Sequence("transform", 20, [Layer("next", drawn(f"gems/mushroom{lobes - 1}"), land(40, 41, 9), 9),
-                                                    Layer("old", drawn(f"gems/mushroom{lobes}"), leaves, 1, 10),
-                                                    *scatter("dust", [PUFF], 40, 41, 40, 9, 8, 6, (.4, .8), seed=lobes)])])
+    layers = [Layer("next", drawn(f"gems/mushroom{lobes - 1}"), land(40, 41, 9), 9),
+              Layer("old", drawn(f"gems/mushroom{lobes}"), leaves, 1, 10),
+              *scatter("dust", [PUFF], 40, 41, 40, 9, 8, 6, (.4, .8), seed=lobes)]
+    return Clip(80, 82, [Sequence("transform", 20, layers)])
 
 
 @clip("game17", "bullAnim")
@@ -80,5 +81,5 @@ def stars_over_head():
 @clip("game3", "explosionAnim")
 def smoke():
     grey = Part(skin(circle(20, 20, 16), "grey", gloss=(14, 13, 5, 3, -30), width=4), 40, 40)
-    return Clip(168, 168, [Sequence("explode", 20, [flash(84, 84, .9, 1, 8),
-                                                    *scatter("smoke", [grey, PUFF], 84, 84, 72, 17, 2, 13, (.8, 1.7), -12, seed=3)])])
+    clouds = scatter("smoke", [grey, PUFF], 84, 84, 72, 17, 2, 13, (.8, 1.7), -12, seed=3)
+    return Clip(168, 168, [Sequence("explode", 20, [flash(84, 84, .9, 1, 8), *clouds])])

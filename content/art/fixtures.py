@@ -86,10 +86,9 @@ def swirl(inwards, tones):
 def pit(tones, deep):
     """The still ground: dark in the middle where water goes down, light where it comes up."""
     tones = colour(tones)
-    depth = ((0, tones.outline), (.35, tones.dark), (.75, tones.middle), (1, tones.light)) if deep else ((0, "#FFFFFF"), (.25, tones.light),
-                                                                                                         (.7, tones.middle),
-                                                                                                         (1, tones.dark))
-    return dot(42, 42, 39.5, tones.outline) + fill(circle(42, 42, 37), radial(*depth))
+    deep_water = ((0, tones.outline), (.35, tones.dark), (.75, tones.middle), (1, tones.light))
+    spring = ((0, "#FFFFFF"), (.25, tones.light), (.7, tones.middle), (1, tones.dark))
+    return dot(42, 42, 39.5, tones.outline) + fill(circle(42, 42, 37), radial(*(deep_water if deep else spring)))
 
 
 def whirl(tones, inwards):
@@ -99,11 +98,10 @@ def whirl(tones, inwards):
     slow = [Key(1, 42, 42, 1, 0, 1), Key(60, turn=way)]
     fast = [Key(1, 42, 42, 1, 0, 1, "in"), Key(9, scale=.9 if inwards else 1.1, turn=way * 4, ease="out"), Key(18, scale=1, turn=way * 7)]
     lying = Layer("ground", ground, still(42, 42))
-    bubbles_out = scatter("bubble", [BUBBLE], 42, 42, 46, 11, 6, 8, (.4, .9), -10, seed=3)
-    sparks = scatter("spark", [SPARK], 42, 42, 36, 9, 6, 5, (.3, .6), seed=5)
-    return Clip(84, 84, [Sequence("idle", 60, [lying, Layer("arms", arms, slow)]),
-                         Sequence("teleport", 18, [lying, Layer("arms", arms, fast), flash(42, 42, .62, 5, 9),
-                                                   *(sparks if inwards else bubbles_out)])])
+    what_flies = (scatter("spark", [SPARK], 42, 42, 36, 9, 6, 5, (.3, .6), seed=5) if inwards else
+                  scatter("bubble", [BUBBLE], 42, 42, 46, 11, 6, 8, (.4, .9), -10, seed=3))
+    passing = [lying, Layer("arms", arms, fast), flash(42, 42, .62, 5, 9), *what_flies]
+    return Clip(84, 84, [Sequence("idle", 60, [lying, Layer("arms", arms, slow)]), Sequence("teleport", 18, passing)])
 
 
 @clip("Board", "Board_TeleporterIn")
@@ -122,12 +120,11 @@ def wheel(clockwise):
     """A flat brass ship's wheel with arrows in its rim, 156 by 156."""
     gold, middle = colour("gold"), 78
     handles = "".join(place(skin(box(-6, -76, 12, 26, 6), "gold", width=5), middle, middle, 1, angle) for angle in range(0, 360, 45))
-    spokes = "".join(line("M%.1f,%.1fL%.1f,%.1f" % (*point(middle, middle, 12, angle), *point(middle, middle, 46, angle)), gold.outline, 13)
-                     + line("M%.1f,%.1fL%.1f,%.1f" % (*point(middle, middle, 12, angle), *point(middle, middle, 46, angle)), gold.middle,
-                            7) for angle in range(0, 360, 45))
-    ring = line(circle(middle, middle, 52), gold.outline, 25) + line(circle(middle, middle, 52), gold.dark,
-                                                                     20) + line(circle(middle, middle, 53), gold.middle, 15) \
-        + line(circle(middle, middle, 59.5), gold.light, 2.6, .8)
+    bars = "".join("M%.1f,%.1fL%.1f,%.1f" % (*point(middle, middle, 12, angle), *point(middle, middle, 46, angle))
+                   for angle in range(0, 360, 45))
+    spokes = line(bars, gold.outline, 13) + line(bars, gold.middle, 7)
+    ring = "".join(line(circle(middle, middle, r), tone, width) for r, tone, width in
+                   ((52, gold.outline, 25), (52, gold.dark, 20), (53, gold.middle, 15), (59.5, gold.light, 2.6)))
     arrows = "".join(place(fill(bent_arrow(52, 6, -18, 24, (8, 10)), "#FFFFFF", gold.outline, 2.6), middle, middle,
                            (1 if clockwise else -1, 1), angle)
                      for angle in range(0, 360, 90))
@@ -173,14 +170,17 @@ def net_cannon():
     recoil = [Key(1, 46, 46, 1, 0, 1, "out"), Key(4, y=50, scale=(1.05, .92), ease="out"), Key(6, y=34, scale=(.94, 1.06), ease="inOut"),
               Key(12, y=48, scale=1, ease="inOut"), Key(16, y=46), Key(20)]
     shot = [Key(5, 46, 84, .3, 0, 1, "out"), Key(9, y=106, scale=1.1, ease="out"), Key(17, y=126, scale=1.5, alpha=0)]
-    still_ones = [Sequence(f"shoot{count}", 1, [Layer("gun", gun, still(46, 46)),
-                                                *(Layer(f"{'lit' if i < count else 'dark'}{i}", lit if i < count else dark, still(*spot))
-                                                  for i, spot in enumerate(spots))]) for count in (3, 2, 1)]
+    def ready(count):
+        """Standing still with so many lamps lit."""
+        lamps = [Layer(f"lit{i}", lit, still(*spot)) if i < count else Layer(f"dark{i}", dark, still(*spot))
+                 for i, spot in enumerate(spots)]
+        return Sequence(f"shoot{count}", 1, [Layer("gun", gun, still(46, 46)), *lamps])
+
     lamps = [Layer(f"dark{i}", dark, [Key(key.frame, x, None if key.y is None else y + key.y - 46, 1, 0, 1, key.ease) for key in recoil])
              for i, (x, y) in enumerate(spots)]
     fire = [Layer("shot", Part(bubble(40), 40, 40), shot, 5, 17), Layer("gun", gun, recoil), *lamps, flash(46, 84, .55, 5, 7),
             *scatter("puff", [PUFF], 46, 84, 40, 11, 5, 7, (.5, 1), 6, (20, 160), 3)]
-    return Clip(92, 92, [*still_ones, Sequence("shoot0", 20, fire)])
+    return Clip(92, 92, [ready(3), ready(2), ready(1), Sequence("shoot0", 20, fire)])
 
 
 # ---- the way out -------------------------------------------------------------------------------------------------

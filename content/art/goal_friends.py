@@ -42,9 +42,9 @@ def arm_part(tones, painted):
 
 def pot(paint):
     bucket = skin("M5,10H33L30,32Q19,36 8,32Z", "stone", width=4.5, gloss=(12, 19, 2.2, 7, 0))
-    return bucket + fill(ellipse(19, 10, 14.5, 5), colour(paint).outline, colour("stone").outline, 3.4) + fill(ellipse(19, 10, 12, 3.6),
-                                                                                                               colour(paint).middle) \
-        + skin("M22,11Q28,12 28,20Q28,24 25,24Q22,24 22,19Z", paint, width=3)
+    surface = (fill(ellipse(19, 10, 14.5, 5), colour(paint).outline, colour("stone").outline, 3.4)
+               + fill(ellipse(19, 10, 12, 3.6), colour(paint).middle))
+    return bucket + surface + skin("M22,11Q28,12 28,20Q28,24 25,24Q22,24 22,19Z", paint, width=3)
 
 
 def brush(paint):
@@ -117,15 +117,18 @@ def water_bears():
 CARDINAL = Colour("#FFB09A", "#E8303A", "#9E0F30", "#560722")
 
 
+FEATHERS = ("M46,26C42,12 50,2 62,2C60,10 62,18 66,24Z", "M58,22C60,8 70,4 82,8C77,13 76,20 78,26Z",
+            "M72,24C78,14 88,12 96,18C90,22 87,28 86,34Z")
+SHUT_BEAK = ("M26,44Q12,44 6,50Q14,53 26,52Z", "M26,52Q14,53 9,56Q14,62 27,60Z")  # upper and lower half
+OPEN_BEAK = ("M26,42Q12,38 6,42Q14,48 26,50Z", "M26,56Q14,57 9,63Q16,68 27,63Z")
+
+
 def cardinal_body(mood="open", beak=False, cheeks=1.0):
     """Looks to the left; 120 by 96. Its mouth is at (12, 52)."""
-    crest = "".join(skin(path, CARDINAL, width=4.5) for path in ("M46,26C42,12 50,2 62,2C60,10 62,18 66,24Z",
-                                                                 "M58,22C60,8 70,4 82,8C77,13 76,20 78,26Z",
-                                                                 "M72,24C78,14 88,12 96,18C90,22 87,28 86,34Z"))
+    crest = "".join(skin(path, CARDINAL, width=4.5) for path in FEATHERS)
     shape = "M20,52C20,32 38,18 62,18C86,18 102,34 102,52C102,72 84,82 62,82C36,82 20,72 20,52Z"
     mask = fill("M14,40Q34,34 40,52Q38,70 20,70Z", CARDINAL.outline, opacity=.75)
-    upper, lower = ("M26,44Q12,44 6,50Q14,53 26,52Z", "M26,52Q14,53 9,56Q14,62 27,60Z") if not beak else ("M26,42Q12,38 6,42Q14,48 26,50Z",
-                                                                                                          "M26,56Q14,57 9,63Q16,68 27,63Z")
+    upper, lower = OPEN_BEAK if beak else SHUT_BEAK
     mouth = skin(lower, "gold", width=4) + skin(upper, "gold", width=4, gloss=(15, 48 if not beak else 43, 3.6, 1.4, -8))
     return (crest + skin(shape, CARDINAL, mask + belly(66, 80, 26, 12, "#FFD9C8"), (62, 27, 14, 4.4, -4)) + mouth
             + eye(43, 44, 9.5, (-.18, .06), mood, CARDINAL) + cheek(50, 60, 6 * cheeks))

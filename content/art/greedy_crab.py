@@ -43,6 +43,9 @@ def rising_crab(frame):
     return crab + place(sand, opacity=round(1 if frame < 6 else .5 * (8 - frame), 2)) + grains
 
 
+CRUMBS = ((18, 66, "#FFC61A"), (66, 64, "#FF6E86"), (28, 74, "#FFFFFF"), (58, 75, "#FFC61A"), (12, 56, "#FF6E86"), (72, 54, "#FFFFFF"))
+
+
 @picture("gems/moleeating")
 def munching_crab(frame):
     """Full cheeks and crumbs, then it rests content."""
@@ -50,9 +53,7 @@ def munching_crab(frame):
         return fat_crab("content", "happy")
     chewing = (1, 0, -1, 0)[frame % 4]
     crumbs = "".join(fill(polygon([(x - 3, y - 2), (x + 2, y - 3), (x + 3, y + 2), (x - 2, y + 3)], 1), tone, TEAL.outline, 1.6)
-                     for i, (x, y, tone) in enumerate(((18, 66, "#FFC61A"), (66, 64, "#FF6E86"), (28, 74, "#FFFFFF"), (58, 75, "#FFC61A"),
-                                                       (12, 56, "#FF6E86"),
-                                                       (72, 54, "#FFFFFF"))) if (i + frame) % 3 == 0)
+                     for i, (x, y, tone) in enumerate(CRUMBS) if (i + frame) % 3 == 0)
     squash = 1 + .03 * (-1) ** frame
     return place(fat_crab("chewing", chewing=chewing), 42, 78, (squash, 2 - squash), middle=(42, 78)) + crumbs
 
@@ -77,8 +78,8 @@ def cowfish():
     """Brown and stubborn, its head lowered, facing right."""
     brown, cream = Colour("#F2C08E", "#B8733C", "#74401A", "#3A1C08"), Colour("#FFFFFF", "#FFF1D2", "#D9B982", "#3A1C08")
     tail = skin("M18,38C10,28 6,24 5,26C3,36 4,42 8,46C5,52 6,60 10,64C14,60 20,54 24,48Z", brown, width=4.5)
-    horns = "".join(skin(path, cream, width=4.5) for path in ("M54,26C56,14 66,10 74,14C70,18 66,24 65,31Z",
-                                                              "M66,32C70,22 78,20 82,24C78,28 76,34 74,39Z"))
+    horns = (skin("M54,26C56,14 66,10 74,14C70,18 66,24 65,31Z", cream, width=4.5)
+             + skin("M66,32C70,22 78,20 82,24C78,28 76,34 74,39Z", cream, width=4.5))
     shape = "M12,46C12,28 28,18 46,20C64,20 77,34 77,50C77,66 64,74 46,74C28,74 12,64 12,46Z"
     patches = (fill("M22,22Q36,26 34,40Q24,48 10,40Z", brown.outline, opacity=.45)
                + fill("M40,60Q52,54 58,66Q52,78 38,76Z", brown.outline, opacity=.45))

@@ -27,9 +27,9 @@ def peeking_crab(number):
     away = [Key(1, *HIDDEN, .3, 0, 1, "out"), Key(4, 52, 60, (.68, .55), ease="out"), Key(11, 46, -2, .78, -14, ease="inOut"),
             Key(14, 50, 0, turn=10, ease="in"),
             Key(24, 98, -34, .7, 30, 0)]
-    return Clip(84, 84, [Sequence("idle", 45, [Layer("crab", CRAB, peek), Layer("piece", front, still(38, 38))]),
-                         Sequence("collect", 24, [Layer("happy", HAPPY, away), Layer("piece", front, still(38, 38)),
-                                                  *scatter("bubble", [BUBBLE], 50, 30, 34, 14, 6, 6, (.3, .6), -16, (200, 340), 3)])])
+    piece_layer = Layer("piece", front, still(38, 38))
+    collect = [Layer("happy", HAPPY, away), piece_layer, *scatter("bubble", [BUBBLE], 50, 30, 34, 14, 6, 6, (.3, .6), -16, (200, 340), 3)]
+    return Clip(84, 84, [Sequence("idle", 45, [Layer("crab", CRAB, peek), piece_layer]), Sequence("collect", 24, collect)])
 
 
 @picture("tasks/ladybug")

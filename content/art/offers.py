@@ -44,9 +44,8 @@ def corner_tag(tones, content):
 def small_sun():
     rays = "".join(line("M%.1f,%.1fL%.1f,%.1f" % (*point(0, 0, 11, angle), *point(0, 0, 15, angle)), colour("orange").middle, 3.4)
                    for angle in range(0, 360, 45))
-    return rays + dot(0, 0, 9.4, colour("orange").outline) + dot(0, 0, 7.4, "#FFF6A6") + dot(-2.6, -1.4, 1.3, INK) + dot(2.6, -1.4, 1.3,
-                                                                                                                         INK) \
-        + line("M-3,2Q0,5 3,2", INK, 1.6)
+    face = "".join(dot(x, -1.4, 1.3, INK) for x in (-2.6, 2.6)) + line("M-3,2Q0,5 3,2", INK, 1.6)
+    return rays + dot(0, 0, 9.4, colour("orange").outline) + dot(0, 0, 7.4, "#FFF6A6") + face
 
 
 NIGHT = Colour("#7A7A96", "#34344C", "#17172A", "#07070F")

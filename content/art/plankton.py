@@ -11,8 +11,8 @@ CLAY = Colour("#F0B98E", "#B9693C", "#7A3A1E", "#45200F")
 def puddle_of_light():
     """Pale and glowing, 76 by 76."""
     shape = "M5,44C3,34 13,28 22,29C28,20 44,20 51,26C62,23 74,30 71,41C75,50 66,58 56,57C46,64 30,64 23,58C12,59 5,52 5,44Z"
-    specks = "".join(dot(x, y, r, "#FFFFFF", .95) for x, y, r in ((24, 38, 2.6), (40, 30, 2), (54, 36, 2.8), (36, 52, 2.4), (56, 50, 2),
-                                                                  (17, 47, 1.8)))
+    spots = ((24, 38, 2.6), (40, 30, 2), (54, 36, 2.8), (36, 52, 2.4), (56, 50, 2), (17, 47, 1.8))
+    specks = "".join(dot(x, y, r, "#FFFFFF", .95) for x, y, r in spots)
     inner = place(fill(shape, AQUA.light, opacity=.55), 38, 42, .68, middle=(38, 42)) + line("M22,44Q38,36 54,43", AQUA.dark, 2.2, .45)
     return f'<circle cx="38" cy="38" r="38" fill="{glow(AQUA.middle, .55)}"/>' + skin(shape, AQUA, inner + specks, (30, 28, 9, 3, -14), 4)
 

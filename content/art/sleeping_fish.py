@@ -40,8 +40,8 @@ def puffer():
                      for angle in range(0, 360, 24) if angle != 96)
     tail = skin("M84,140C74,146 66,156 68,162Q84,166 100,162C102,156 94,146 84,140Z", "orange")
     fins = both_sides(skin("M26,84C12,82 4,92 6,106C16,110 26,104 32,96Z", "orange"), 84)
-    spots = "".join(dot(x, y, r, tones.dark, .75) for x, y, r in ((84, 92, 9), (60, 106, 7), (108, 106, 7), (70, 128, 5), (98, 128, 5),
-                                                                  (44, 84, 5), (124, 84, 5)))
+    places = ((84, 92, 9), (60, 106, 7), (108, 106, 7), (70, 128, 5), (98, 128, 5), (44, 84, 5), (124, 84, 5))
+    spots = "".join(dot(x, y, r, tones.dark, .75) for x, y, r in places)
     pale = fill(ellipse(84, 30, 40, 16), cream, opacity=.8)
     mouth = skin(ellipse(84, 22, 11, 6), tones, width=4.5) + line("M78,21Q84,25 90,21", tones.outline, 2.6)
     return (spines + tail + fins + skin(circle(84, 82, 62), tones, pale + spots, (54, 48, 18, 9, -38), 6)
@@ -81,9 +81,8 @@ def fish_goal():
     """Peeps out of a heap of sand with surprised eyes."""
     head = skin("M12,46C10,20 20,8 33,8C46,8 56,20 54,46Z", ORANGE, gloss=(24, 15, 7, 3, -24))
     stripe = line("M26,10Q33,14 40,10", "#FFFFFF", 4)
-    return head + stripe + eyes(33, 28, 8.4, 21, tones=ORANGE, look=(0, -.1)) + fill(ellipse(33, 41, 3.6, 4.4), "#7A1424", ORANGE.outline,
-                                                                                     2.4) \
-        + place(sand_heap_front(), 0, 38)
+    mouth = fill(ellipse(33, 41, 3.6, 4.4), "#7A1424", ORANGE.outline, 2.4)
+    return head + stripe + eyes(33, 28, 8.4, 21, tones=ORANGE, look=(0, -.1)) + mouth + place(sand_heap_front(), 0, 38)
 
 
 @picture("tasks/collectFishes")

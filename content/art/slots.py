@@ -15,10 +15,9 @@ def machine():
     grain = "".join(line(f"M{x},{y}q16,5 34,0", wood_tones.dark, 3, .5)
                     for x, y in ((16, 76), (498, 140), (14, 214), (500, 286), (30, 368), (470, 366)))
     body_shape = skin(box(6, 12, 548, 414, 40), wood_tones, planks + grain, width=7)
-    corners = "".join(place(skin("M3,44Q3,5 42,5H68Q62,34 42,42Q34,62 5,68Q3,56 3,44Z", "gold", dot(22, 28, 4, gold.outline)
-                                 + dot(44, 20, 3, gold.outline), width=6),
-                            *spot, way) for spot, way in (((4, 8), (1, 1)), ((556, 8), (-1, 1)), ((4, 430), (1, -1)),
-                                                          ((556, 430), (-1, -1))))
+    fitting = skin("M3,44Q3,5 42,5H68Q62,34 42,42Q34,62 5,68Q3,56 3,44Z", "gold",
+                   dot(22, 28, 4, gold.outline) + dot(44, 20, 3, gold.outline), width=6)
+    corners = "".join(place(fitting, x, y, (1 if x < 280 else -1, 1 if y < 200 else -1)) for x in (4, 556) for y in (8, 430))
     windows = ""
     for x in WINDOWS:
         glass = linear((0, "#041A30"), (.3, "#0E3D66"), (.7, "#0E3D66"), (1, "#041A30"))

@@ -58,9 +58,9 @@ def falling_apart(tones, sharp, what):
     bits = [Part(skin(polygon(spots, 1.5 if sharp else 6), tones, width=4), 24, 24) for spots in corners]
     swell = [Key(1, 55, 56, 1, 0, 1, "out"), Key(2, scale=(1.1, .92), ease="in"), Key(3, scale=1.15, alpha=0)]
     dust = PUFF if sharp else BUBBLE
-    return Clip(110, 110, [Sequence("break", 7, [Layer("whole", Part(what, 80, 82), swell, 1, 3),
-                                                 *scatter("dust", [dust], 55, 58, 42, 5, 2, 6, (.5, 1), -8, seed=3),
-                                                 *scatter("bit", bits, 55, 55, 46, 5, 2, 11, (.6, 1.3), 16 if sharp else -4, seed=5)])])
+    layers = [Layer("whole", Part(what, 80, 82), swell, 1, 3), *scatter("dust", [dust], 55, 58, 42, 5, 2, 6, (.5, 1), -8, seed=3),
+              *scatter("bit", bits, 55, 55, 46, 5, 2, 11, (.6, 1.3), 16 if sharp else -4, seed=5)]
+    return Clip(110, 110, [Sequence("break", 7, layers)])
 
 
 @lru_cache(maxsize=None)

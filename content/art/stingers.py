@@ -124,8 +124,8 @@ def doll_arm():
     return skin("M4,2H16C18,12 20,18 18,24C15,31 5,31 3,24C1,18 2,10 4,2Z", FELT, line("M6,14H14M6,19H14", FELT.outline, 2, .7), width=4.5)
 
 
-DOLL, TORN, DOLL_ARM = Part(doll_head(), 84, 84, pivot=(42, 56)), Part(doll_head(True), 84, 84, pivot=(42, 56)), Part(doll_arm(), 22, 32,
-                                                                                                                      pivot=(10, 4))
+DOLL, TORN = (Part(doll_head(torn), 84, 84, pivot=(42, 56)) for torn in (False, True))
+DOLL_ARM = Part(doll_arm(), 22, 32, pivot=(10, 4))
 SHOULDERS = ((20, 34), (33, 10), (51, -10), (64, -34))
 
 
@@ -163,7 +163,6 @@ def heart_pin():
               for side in ("M0,0H50L42,30L56,50L46,100H0Z", "M100,0H50L42,30L56,50L46,100H100Z")]
     jump = [Key(1, 10, 10, 1, 0, 1, "out"), Key(4, y=1, scale=1.2)]
     apart = [[Key(5, 10, 1, 1.2, 0, 1, "out"), Key(12, 10 + 9 * way, 10, .9, 50 * way, 0)] for way in (-1, 1)]
+    split = [Layer(f"half{i}", part, keys, 5) for i, (part, keys) in enumerate(zip(halves, apart))]
     return Clip(20, 20, [Sequence("idle", 1, [Layer("pin", pin, still(10, 10))]),
-                         Sequence("animate", 12, [Layer("pin", pin, jump, 1, 4),
-                                                  *(Layer(f"half{i}", part, keys, 5)
-                                                    for i, (part, keys) in enumerate(zip(halves, apart)))])])
+                         Sequence("animate", 12, [Layer("pin", pin, jump, 1, 4), *split])])

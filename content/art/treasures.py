@@ -191,10 +191,10 @@ def pearly_plate():
 def window_with_rays():
     gold = colour("gold")
     water = radial((0, "#FFFFFF"), (.5, "#C9F1FF"), (1, "#7CCBEE"))
-    return (fill(circle(125, 125, 122), linear(gold.light, gold.middle, gold.dark), gold.outline, 4)
-            + line(circle(125, 125, 118), "#FFF9D8", 3, .8)
-            + fill(circle(125, 125, 109), water, gold.outline, 4) + cut(circle(125, 125, 107),
-                                                                        place(sunburst(230, "#FFE27A", 16, .9), 10, 10)))
+    rim = (fill(circle(125, 125, 122), linear(gold.light, gold.middle, gold.dark), gold.outline, 4)
+           + line(circle(125, 125, 118), "#FFF9D8", 3, .8))
+    rays_inside = cut(circle(125, 125, 107), place(sunburst(230, "#FFE27A", 16, .9), 10, 10))
+    return rim + fill(circle(125, 125, 109), water, gold.outline, 4) + rays_inside
 
 
 @picture("panels/buildingPanelPlaceholderBg")

@@ -96,9 +96,8 @@ def nest(front):
     return skin(ellipse(42, 46, 37, 29), tones, hollow, width=5) + pebbles((205, 245, 290, 333))
 
 
-NEST_BACK, NEST_FRONT, NEST_EGG = Part(nest(False), 84, 84, pivot=(42, 78)), Part(nest(True), 84, 84, pivot=(42, 78)), Part(nest_egg(), 28,
-                                                                                                                            30,
-                                                                                                                            pivot=(14, 27))
+NEST_BACK, NEST_FRONT = (Part(nest(front), 84, 84, pivot=(42, 78)) for front in (False, True))
+NEST_EGG = Part(nest_egg(), 28, 30, pivot=(14, 27))
 
 
 @clip("Board", "Board_tortoisenest")
