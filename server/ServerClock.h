@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <functional>
 
 namespace olvara::server {
 
@@ -10,6 +11,8 @@ class ServerClock {
 public:
     // Unix time in whole seconds.
     double now() const {
+        if (leader)
+            return leader();
         const double own = ownTime;
         if (own != kNone)
             return own;
@@ -19,10 +22,12 @@ public:
 
     void set(double unixSeconds) { ownTime = unixSeconds; }
     void advance(double seconds) { set(now() + seconds); } // the clock stands still afterwards
+    void follow(std::function<double()> clock) { leader = std::move(clock); } // before the first call comes in
 
 private:
     static constexpr double kNone = -1;
     std::atomic<double> ownTime = kNone;
+    std::function<double()> leader;
 };
 
 } // namespace olvara::server
