@@ -3,7 +3,6 @@
 #include "platform/time/TweenList.h"
 
 #include <algorithm>
-#include <ranges>
 #include <utility>
 
 namespace olvara {
@@ -146,12 +145,12 @@ void Timeline::moveStep(const Step& step, bool back) {
 void Timeline::setSteps(double to) {
     now = to;
     // Later steps go back to their start, the last one first; then earlier ones go to where they stand by now.
-    for (const Step& step : steps | std::views::reverse) {
-        if (step.start < to || step.tween->stage == Stage::killed)
+    for (auto step = steps.rbegin(); step != steps.rend(); ++step) {
+        if (step->start < to || step->tween->stage == Stage::killed)
             continue;
-        step.tween->backwards = true;
-        step.tween->jumpTo(0);
-        step.tween->stage = Stage::ready;
+        step->tween->backwards = true;
+        step->tween->jumpTo(0);
+        step->tween->stage = Stage::ready;
     }
     for (const Step& step : steps) {
         if (step.start >= to || step.tween->stage == Stage::killed)

@@ -242,20 +242,19 @@ bool Tween::show(double newPosition) {
 
     const Ref<Counted> object = target; // a setter may end the tween
     if (path)
-        followPath(way);
-    else
-        for (const Move& move : moves)
-            if (!move.taken)
-                move.property.set(*object, std::lerp(move.start, move.end, way));
+        followPath(*object, way);
+    for (std::size_t i = path ? 2 : 0; i < moves.size(); ++i)
+        if (!moves[i].taken)
+            moves[i].property.set(*object, std::lerp(moves[i].start, moves[i].end, way));
     return true;
 }
 
-void Tween::followPath(double way) {
+void Tween::followPath(Counted& object, double way) {
     const Point point = path->at(way);
     if (!moves[0].taken)
-        moves[0].property.set(*target, point.x);
+        moves[0].property.set(object, point.x);
     if (!moves[1].taken)
-        moves[1].property.set(*target, point.y);
+        moves[1].property.set(object, point.y);
 }
 
 // Runs one of the tween's calls, taken out of its field because it may end the tween or begin it anew.

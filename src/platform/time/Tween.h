@@ -90,7 +90,7 @@ protected:
     void stopMoving();
     void takeProperties();
     void learnStart();
-    void followPath(double way);
+    void followPath(Counted& object, double way); // the first two moves
     bool run(std::function<void()>& call); // false like show()
 
     double allPlays() const;     // how long they take together; infinite for an endless tween
@@ -113,7 +113,7 @@ protected:
     Ease ease;
     Ref<Counted> target; // while it moves
     std::vector<Move> moves;
-    std::unique_ptr<Path> path; // that two moves follow together
+    std::unique_ptr<Path> path; // that the first two moves follow together
     std::function<void()> onStep;
 
     int journey = 0; // changes whenever something stops the tween or sends it elsewhere, maybe in the middle of a step

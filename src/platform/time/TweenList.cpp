@@ -47,10 +47,18 @@ std::size_t TweenList::count() const {
 }
 
 void TweenList::unlink(const Counted& target, const Tween& tween) {
-    const auto [first, last] = byTarget.equal_range(&target);
-    const auto found = std::find_if(first, last, [&](const auto& entry) { return entry.second == &tween; });
-    if (found != last)
+    const auto found = byTarget.find(&target);
+    if (found == byTarget.end())
+        return;
+    std::erase(found->second, &tween);
+    if (found->second.empty())
         byTarget.erase(found);
+}
+
+const std::vector<Tween*>& TweenList::of(const Counted& target) const {
+    static const std::vector<Tween*> none;
+    const auto found = byTarget.find(&target);
+    return found == byTarget.end() ? none : found->second;
 }
 
 } // namespace olvara

@@ -2,7 +2,6 @@
 
 #include "platform/time/Tween.h"
 
-#include <ranges>
 #include <unordered_map>
 #include <vector>
 
@@ -17,19 +16,15 @@ public:
     void noteStanding() { someStand = true; }
     std::size_t count() const;
 
-    void link(const Counted& target, Tween& tween) { byTarget.emplace(&target, &tween); }
+    void link(const Counted& target, Tween& tween) { byTarget[&target].push_back(&tween); }
     void unlink(const Counted& target, const Tween& tween);
-    // Steps of moving timelines are among them.
-    auto of(const Counted& target) const {
-        const auto [first, last] = byTarget.equal_range(&target);
-        return std::ranges::subrange(first, last) | std::views::values;
-    }
+    const std::vector<Tween*>& of(const Counted& target) const; // steps of moving timelines are among them
 
 private:
     void dropStanding();
 
     std::vector<Ref<Tween>> tweens;
-    std::unordered_multimap<const Counted*, Tween*> byTarget;
+    std::unordered_map<const Counted*, std::vector<Tween*>> byTarget;
     bool someStand = false;
 };
 

@@ -33,12 +33,12 @@ Ref<Tween> Tweens::toInFrames(Counted& target, int frames, std::vector<Goal> goa
 }
 
 Ref<Tween> Tweens::along(Counted& target, double seconds, Property x, Property y, std::vector<Point> points,
-                         TweenOptions options) {
+                         TweenOptions options, std::vector<Goal> others) {
     if (points.empty())
-        return to(target, seconds, {}, std::move(options));
+        return to(target, seconds, std::move(others), std::move(options));
     const bool paused = options.paused;
-    const Point last = points.back();
-    auto tween = Ref<Tween>::adopt(new Tween(list, &target, seconds, {{x, last.x}, {y, last.y}}, std::move(options)));
+    others.insert(others.begin(), {{x, points.back().x}, {y, points.back().y}}); // the path's two come first
+    auto tween = Ref<Tween>::adopt(new Tween(list, &target, seconds, std::move(others), std::move(options)));
     points.insert(points.begin(), Point{}); // the start, learned when the tween starts
     tween->path = std::make_unique<Path>(std::move(points));
     return begin(tween, paused);
@@ -73,11 +73,9 @@ Ref<Tween> Tweens::begin(const Ref<Tween>& tween, bool paused) {
 }
 
 void Tweens::killOf(const Counted& target) {
-    const auto range = list->of(target);
-    std::vector<Ref<Tween>> ofTarget;
-    for (Tween* tween : range)
-        ofTarget.emplace_back(tween);
-    for (const auto& tween : ofTarget)
+    const auto& moving = list->of(target);
+    const std::vector<Ref<Tween>> all(moving.begin(), moving.end()); // killing takes them out of the list
+    for (const auto& tween : all)
         tween->kill();
 }
 

@@ -22,8 +22,9 @@ public:
     Ref<Tween> from(Counted& target, double seconds, std::vector<Goal> goals, TweenOptions options = {});
     // The same with a length in upper-layer frames. Delay and pause count frames too.
     Ref<Tween> toInFrames(Counted& target, int frames, std::vector<Goal> goals, TweenOptions options = {});
-    // Moves two properties along a curve from where the object stands through the points.
-    Ref<Tween> along(Counted& target, double seconds, Property x, Property y, std::vector<Point> points, TweenOptions options = {});
+    // Moves two properties along a curve from where the object stands through the points, and others to their goals meanwhile.
+    Ref<Tween> along(Counted& target, double seconds, Property x, Property y, std::vector<Point> points, TweenOptions options = {},
+                     std::vector<Goal> others = {});
     Ref<Timeline> timeline(TweenOptions options = {}); // begins with the next step
 
     // Runs the call after the seconds; with 0 in the next step, never inside this call. Killing the tween cancels it.
