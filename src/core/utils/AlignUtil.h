@@ -4,6 +4,7 @@
 #include "platform/time/Tween.h"
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -93,7 +94,7 @@ public:
     static void align(const AlignSource& source, const Target& target, std::string_view key, Point offsets = {});
     // Lines the elements up at the outermost of them, or at the average of their centres. Only for keys of one part.
     static void multiAlign(const std::vector<Ref<DisplayObject>>& elements, std::string_view key);
-    static std::string oppositeDirection(std::string_view constantName); // "ALIGN_LEFT_TOP" gives "alignRight-alignBottom"
+    static const std::map<std::string_view, const char*> OPPOSITE_DIRECTION; // "ALIGN_LEFT_TOP" gives "alignRight-alignBottom"
 
     static void matchWidth(const AlignSource& source, const Target& target, double difference = 0);
     static void matchHeight(const AlignSource& source, const Target& target, double difference = 0);

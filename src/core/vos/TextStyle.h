@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace olvara {
 
@@ -15,6 +16,8 @@ namespace olvara {
 //     auto title = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("LevelPanel.titleStyle"));
 class TextStyle : public GenericVO {
 public:
+    static constexpr const char* GAME_FONT = "Game Bold";
+
     TextStyle() = default;
     explicit TextStyle(const Value& data, const Value& base = {}); // data wins over the base
 
@@ -53,6 +56,8 @@ public:
 
     // Gives the field the look and the place. Every text is set in the game's own font, which the style then names too.
     static void applyStyle(const Ref<TextField>& field, TextStyle& style);
+
+    static Align alignNamed(std::string_view name, Align otherwise = Align::centre); // "left", "center", "top" and so on
 
     Value toObject() const; // without swapFilters
     const FieldTable& fields() const override;

@@ -17,7 +17,7 @@ struct DeviceRecord {
     std::string manufacturer, model, os, name, uniqueId, systemText;
     int width = 0, height = 0; // pixels
     int dotsPerInch = 0;
-    std::vector<std::string> networkInterfaces;
+    std::vector<std::string> networkInterfaces; // their hardware addresses; empty for one without
 };
 
 class DeviceService {

@@ -7,9 +7,9 @@ namespace olvara {
 namespace {
 
 const std::map<std::string, DeviceRecord, std::less<>> kPhones{
-    {"android", {"Samsung", "SM-G990B", "Android 13", "phone", "olvara-phone-1", "Linux 5.10 Android", 2340, 1080, 421, {"wlan0"}}},
-    {"amazon", {"Amazon", "KFTRWI", "Fire OS 8", "tablet", "olvara-tablet-1", "Linux 4.14", 1920, 1200, 224, {"wlan0"}}},
-    {"ios", {"Apple", "iPhone14,5", "iOS 16.1", "phone", "olvara-phone-2", "iPhone OS 16.1 iPhone14,5", 2532, 1170, 460, {"en0"}}},
+    {"android", {"Samsung", "SM-G990B", "Android 13", "phone", "olvara-phone-1", "Linux 5.10 Android", 2340, 1080, 421, {"02:00:00:4F:4C:01"}}},
+    {"amazon", {"Amazon", "KFTRWI", "Fire OS 8", "tablet", "olvara-tablet-1", "Linux 4.14", 1920, 1200, 224, {"02:00:00:4F:4C:02"}}},
+    {"ios", {"Apple", "iPhone14,5", "iOS 16.1", "phone", "olvara-phone-2", "iPhone OS 16.1 iPhone14,5", 2532, 1170, 460, {"02:00:00:4F:4C:03"}}},
     {"none", {"", "", "", "", "", "Linux", 1366, 768, 96, {}}},
 };
 

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "platform/base/Counted.h"
+#include "platform/base/Geometry.h"
 #include "platform/value/Value.h"
 
+#include <cstdint>
 #include <functional>
 #include <initializer_list>
 #include <optional>
@@ -52,10 +54,12 @@ public:
 
 // How a member of each type takes a value.
 inline void assign(int& member, const Value& value) { member = value.toWhole(); }
+inline void assign(std::uint32_t& member, const Value& value) { member = static_cast<std::uint32_t>(value.toWhole()); }
 inline void assign(double& member, const Value& value) { member = value.toReal(); }
 inline void assign(bool& member, const Value& value) { member = value.toFlag(); }
 inline void assign(std::string& member, const Value& value) { member = value.toText(); }
 inline void assign(Value& member, const Value& value) { member = value; }
+inline void assign(Point& member, const Value& value) { member = {value["x"].realOr(0), value["y"].realOr(0)}; }
 template <class T> void assign(std::optional<T>& member, const Value& value) {
     if (value.isNothing()) {
         member.reset();
@@ -65,6 +69,7 @@ template <class T> void assign(std::optional<T>& member, const Value& value) {
 }
 
 template <class T> Value valueOf(const T& member) { return Value(member); }
+inline Value valueOf(const Point& member) { return Value::object({{"x", member.x}, {"y", member.y}}); }
 template <class T> Value valueOf(const std::optional<T>& member) { return member ? valueOf(*member) : Value(nullptr); }
 
 template <class Owner, class Member> Field field(std::string_view name, Member Owner::*member) {
