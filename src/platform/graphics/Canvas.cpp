@@ -47,6 +47,7 @@ struct Canvas::Inside {
     };
 
     Surface& surface;
+    Card* card = nullptr; // nothing while drawings are only counted
     const std::unique_ptr<Vertex[]> corners;
     std::vector<Run> runs;
     std::vector<Level> levels;
@@ -67,10 +68,12 @@ int Canvas::drawCalls() const { return inside->drawCalls; }
 
 void Canvas::begin(const Rectangle& viewport) {
     const DrawTarget target = inside->surface.target();
+    inside->card = inside->surface.drawsFrames() ? inside->surface.card() : nullptr;
     start(target, viewport.intersectedWith({0, 0, static_cast<double>(target.width), static_cast<double>(target.height)}));
 }
 
 void Canvas::beginInto(const DrawnPage& page, bool erases) {
+    inside->card = inside->surface.card();
     start(page.target(), {0, 0, static_cast<double>(page.width), static_cast<double>(page.height)});
     inside->erases = erases;
 }
@@ -108,9 +111,9 @@ void Canvas::startBatch(const TexturePage& page, Blend blend, int quads) {
 }
 
 void Canvas::flush() {
-    if (Card* card = inside->surface.card(); card && used > 0) {
+    if (inside->card && used > 0) {
         const Inside::Level& level = inside->levels.back();
-        card->draw(level.target, level.origin, {vertices, static_cast<std::size_t>(used)}, inside->runs, inside->colourMatrices);
+        inside->card->draw(level.target, level.origin, {vertices, static_cast<std::size_t>(used)}, inside->runs, inside->colourMatrices);
     }
     inside->drawCalls += static_cast<int>(inside->runs.size());
     inside->runs.clear();
@@ -140,7 +143,7 @@ void Canvas::beginFiltered(const Rectangle& bounds) {
     // A clear border all around lets filters read beyond the edge.
     const Ref<DrawnPage> page = make<DrawnPage>(inside->surface, area.width + 2, area.height + 2);
     const Point origin{area.x - 1.0, area.y - 1.0};
-    inside->levels.push_back({page->target(), origin, page, bounds, std::exchange(inside->colours, -1)});
+    inside->levels.push_back({inside->card ? page->target() : DrawTarget{}, origin, page, bounds, std::exchange(inside->colours, -1)});
     inside->clips.push_back(area);
 }
 
@@ -152,7 +155,8 @@ void Canvas::endFiltered(Filter& filter, double pixelsPerUnit, double alpha) {
     inside->colours = drawn.outerColours;
 
     FilteredPicture picture(inside->surface, {drawn.filtered, drawn.origin}, drawn.bounds, pixelsPerUnit);
-    filter.apply(picture);
+    if (inside->card)
+        filter.apply(picture);
     const FilteredPicture::Drawn& result = picture.result();
     coverWith(*result.page, result.corner, vertexColour(0xFFFFFF, alpha), addQuads(*result.page, 1));
 }

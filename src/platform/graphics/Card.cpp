@@ -15,27 +15,13 @@ namespace {
 constexpr std::array<const char*, kPasses> kFragments{shaders::kPlain, shaders::kColoured, shaders::kSpread, shaders::kBlur,
                                                       shaders::kDisplace};
 constexpr int kIndicesPerQuad = 6;
+int cardsMade = 0;
 
 unsigned compile(unsigned kind, const char* source) {
     const unsigned shader = glCreateShader(kind);
     glShaderSource(shader, 1, &source, nullptr);
     glCompileShader(shader);
     return shader;
-}
-
-unsigned link(const char* corners, const char* fragments) {
-    const unsigned program = glCreateProgram();
-    glAttachShader(program, compile(GL_VERTEX_SHADER, corners));
-    glAttachShader(program, compile(GL_FRAGMENT_SHADER, fragments));
-    glLinkProgram(program);
-    int linked = 0;
-    glGetProgramiv(program, GL_LINK_STATUS, &linked);
-    if (!linked) {
-        std::string message(1000, '\0');
-        glGetProgramInfoLog(program, static_cast<int>(message.size()), nullptr, message.data());
-        throw std::runtime_error("The graphics card refuses a drawing program: " + std::string(message.c_str()));
-    }
-    return program;
 }
 
 void setBlend(Blend blend) {
@@ -57,6 +43,21 @@ void setClip(const DrawTarget& target, const PixelRectangle& clip) {
 
 } // namespace
 
+unsigned linkProgram(const char* corners, const char* fragments) {
+    const unsigned program = glCreateProgram();
+    glAttachShader(program, compile(GL_VERTEX_SHADER, corners));
+    glAttachShader(program, compile(GL_FRAGMENT_SHADER, fragments));
+    glLinkProgram(program);
+    int linked = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &linked);
+    if (!linked) {
+        std::string message(1000, '\0');
+        glGetProgramInfoLog(program, static_cast<int>(message.size()), nullptr, message.data());
+        throw std::runtime_error("The graphics card refuses a drawing program: " + std::string(message.c_str()));
+    }
+    return program;
+}
+
 std::array<float, 20> colourNumbers(const std::array<double, 20>& matrix) {
     std::array<float, 20> numbers;
     for (int row = 0; row < 4; ++row) {
@@ -74,10 +75,10 @@ void coverWith(const TexturePage& page, Point corner, std::uint32_t colour, Vert
     std::ranges::copy(all, corners);
 }
 
-Card::Card(GlContext& context) : context(context) {
+Card::Card(GlContext& context) : serial(++cardsMade), context(context) {
     use();
     for (int pass = 0; pass < kPasses; ++pass) {
-        const unsigned name = link(shaders::kCorners, kFragments[pass]);
+        const unsigned name = linkProgram(shaders::kCorners, kFragments[pass]);
         programs[pass] = {name, glGetUniformLocation(name, "toClip"), glGetUniformLocation(name, "numbers")};
         glUseProgram(name);
         glUniform1i(glGetUniformLocation(name, "map"), 1);

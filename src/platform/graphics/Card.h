@@ -48,10 +48,15 @@ std::array<float, 20> colourNumbers(const std::array<double, 20>& matrix); // as
 // The four corners of a whole page, unscaled. corner: where its upper left one lies.
 void coverWith(const TexturePage& page, Point corner, std::uint32_t colour, Vertex* corners);
 
+// A program for the graphics card from its two sources. Throws std::runtime_error with the card's complaint.
+unsigned linkProgram(const char* corners, const char* fragments);
+
 // The graphics card as one surface uses it: the programs and buffers that all canvases share.
 class Card {
 public:
     explicit Card(GlContext& context);
+
+    const int serial; // tells it from one that was lost before, so that those who keep things on it make them anew
 
     void use() const; // before any OpenGL call
 

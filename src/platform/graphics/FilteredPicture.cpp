@@ -25,14 +25,12 @@ PassInput steps(const FilteredPicture::Drawn& over, double across, double down, 
 FilteredPicture::Drawn FilteredPicture::through(Pass pass, const Drawn& from, int border, const PassInput& input) const {
     const int width = from.page->width + 2 * border, height = from.page->height + 2 * border;
     const Drawn to{make<DrawnPage>(surface, width, height), {from.corner.x - border, from.corner.y - border}};
-    if (Card* card = surface.card()) {
-        const auto corner = [&](int x, int y) {
-            return Vertex{static_cast<float>(x), static_cast<float>(y), static_cast<float>(x - border) / static_cast<float>(from.page->width),
-                          static_cast<float>(y - border) / static_cast<float>(from.page->height), vertexColour(0xFFFFFF, 1)};
-        };
-        const Vertex corners[] = {corner(1, 1), corner(width - 1, 1), corner(1, height - 1), corner(width - 1, height - 1)};
-        card->draw(to.page->target(), corners, *from.page, pass, input);
-    }
+    const auto corner = [&](int x, int y) {
+        return Vertex{static_cast<float>(x), static_cast<float>(y), static_cast<float>(x - border) / static_cast<float>(from.page->width),
+                      static_cast<float>(y - border) / static_cast<float>(from.page->height), vertexColour(0xFFFFFF, 1)};
+    };
+    const Vertex corners[] = {corner(1, 1), corner(width - 1, 1), corner(1, height - 1), corner(width - 1, height - 1)};
+    surface.card()->draw(to.page->target(), corners, *from.page, pass, input);
     return to;
 }
 
@@ -59,14 +57,12 @@ FilteredPicture::Drawn FilteredPicture::layered(const Drawn& lower, std::uint32_
     const Point corner{std::floor(area.x), std::floor(area.y)};
     const int width = static_cast<int>(std::ceil(area.right()) - corner.x), height = static_cast<int>(std::ceil(area.bottom()) - corner.y);
     const Drawn both{make<DrawnPage>(surface, width, height), corner};
-    if (Card* card = surface.card()) {
-        std::array<Vertex, 8> corners;
-        coverWith(*lower.page, lower.corner, colour, &corners[0]);
-        coverWith(*upper.page, upper.corner, vertexColour(0xFFFFFF, 1), &corners[4]);
-        const std::array<Run, 2> runs{Run{.page = lower.page, .clip = {0, 0, width, height}},
-                                      Run{.page = upper.page, .clip = {0, 0, width, height}, .firstQuad = 1}};
-        card->draw(both.page->target(), corner, corners, runs, {});
-    }
+    std::array<Vertex, 8> corners;
+    coverWith(*lower.page, lower.corner, colour, &corners[0]);
+    coverWith(*upper.page, upper.corner, vertexColour(0xFFFFFF, 1), &corners[4]);
+    const std::array<Run, 2> runs{Run{.page = lower.page, .clip = {0, 0, width, height}},
+                                  Run{.page = upper.page, .clip = {0, 0, width, height}, .firstQuad = 1}};
+    surface.card()->draw(both.page->target(), corner, corners, runs, {});
     return both;
 }
 

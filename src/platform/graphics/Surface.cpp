@@ -16,6 +16,8 @@ struct Surface::Inside {
     std::set<TexturePage*> pages;
     Ref<TexturePage> white;
     Ref<DrawnPage> screen; // what an offscreen surface draws into instead of a window
+    bool depthIsClear = true;
+    bool isWatched = true;
 };
 
 namespace {
@@ -69,15 +71,20 @@ DrawTarget Surface::target() const {
     return {0, inside->width, inside->height, inside->kind == Kind::window};
 }
 
+void Surface::setWatched(bool watched) { inside->isWatched = watched; }
+bool Surface::drawsFrames() const { return draws() && inside->isWatched; }
+
 void Surface::clear(std::uint32_t rgb) {
-    if (inside->card)
+    if (drawsFrames())
         inside->card->clear(target(), rgb, 1);
+    clearDepth();
 }
 
-void Surface::clearDepth() {}
+void Surface::clearDepth() { inside->depthIsClear = true; }
+bool Surface::takeDepthClear() { return std::exchange(inside->depthIsClear, false); }
 
 void Surface::present() {
-    if (inside->kind == Kind::window)
+    if (inside->kind == Kind::window && inside->isWatched)
         inside->context->present();
 }
 

@@ -24,6 +24,10 @@ public:
     void resize(int width, int height);
     bool draws() const; // is there a graphics card?
 
+    // While nobody looks, frames cost no drawing: everything else goes on, and what is drawn into textures is drawn.
+    void setWatched(bool watched);
+    bool drawsFrames() const; // is there a card, and does somebody look?
+
     void clear(std::uint32_t rgb);
     void clearDepth();
     void present();
@@ -37,6 +41,7 @@ public:
     Card* card() const; // nothing without a graphics card
     DrawTarget target() const;
     const TexturePage& whitePage() const;
+    bool takeDepthClear(); // has the depth been cleared since this was last asked?
 
 private:
     struct Inside;

@@ -17,6 +17,7 @@ class ModelShape : public Counted {
 public:
     static Ref<ModelShape> decode(Surface& surface, std::span<const std::uint8_t> file);
     static Ref<ModelShape> sphere(double radius, int segments, std::uint32_t rgb);
+    static Ref<ModelShape> sphere(double radius, int segments, Ref<Texture> picture);
     ~ModelShape() override;
 
     struct Inside;
@@ -69,10 +70,12 @@ public:
     void advance(int displayedFrames);
 
 private:
+    void turn(int axis, double degrees);
+
     Ref<ModelShape> look;
     struct Playing;
     std::unique_ptr<Playing> playing;
-    friend class Scene3D;
+    friend class ModelPainter;
 };
 
 namespace prop3d {

@@ -34,11 +34,14 @@ public:
     void setViewport(const Rectangle& pixels);
     const Rectangle& viewport() const { return view; }
 
-    void advance(double seconds); // animations of every model
+    void advance(double seconds); // animations of every model, by one displayed frame however long it took
     void draw();                  // all visible models: by draw layer, then with the depth test
     void drawOne(Model& model);   // a single one, whether it is in the scene or not
 
 private:
+    static bool isShown(const Ref<Model>& model);
+    void paint(std::span<const Ref<Model>> models);
+
     Surface& surface;
     std::vector<Ref<Model>> all;
     Rectangle view;

@@ -1,0 +1,173 @@
+#include "platform/scene3d/Scene3D.h"
+
+#include "tests/platform/scene3d/SlidingSquare.h"
+
+#include <gmock/gmock.h>
+
+namespace olvara {
+namespace {
+
+constexpr int kWidth = 400, kHeight = 300;
+
+TEST(Camera3D, ProjectsAsItLooksDown) {
+    const Camera3D camera{.zoom = 0.45};
+    const std::tuple<double, double, double, Point> cases[] = {
+        {0, 0, 0, {683, 384}},
+        {900, 0, 0, {0, 384}},               // +x is left; 1,800 units fill the width
+        {0, 0, 450, {683, 384 + 341.5}},     // +z is down
+        {-450, 1000, 0, {683 + 683, 384}},   // +y comes nearer, and everything grows
+    };
+    for (const auto& [x, y, z, place] : cases) {
+        const Point seen = camera.project(x, y, z, 1366, 768);
+        EXPECT_NEAR(seen.x, place.x, 1e-9);
+        EXPECT_NEAR(seen.y, place.y, 1e-9);
+    }
+}
+
+// Plain spheres and a sliding square before a black ground, seen 1 unit for each pixel at height 0.
+class Scene3DTest : public testing::Test {
+protected:
+    Scene3DTest() { scene->camera.zoom = 0.1; }
+
+    Ref<Model> addBall(std::uint32_t rgb, double x, double y, double z, double radius = 20) {
+        const Ref<Model> ball = make<Model>(ModelShape::sphere(radius, 24, rgb));
+        ball->x = x;
+        ball->y = y;
+        ball->z = z;
+        scene->add(ball);
+        return ball;
+    }
+
+    void draw() {
+        surface->clear(0x000000);
+        scene->draw();
+    }
+
+    // The colour where a point of the scene is seen.
+    std::uint32_t at(double x, double z) {
+        const Ref<Picture> picture = surface->capture();
+        const Point place = scene->camera.project(x, 0, z, kWidth, kHeight);
+        const std::size_t pixel = static_cast<std::size_t>(place.y) * kWidth + static_cast<std::size_t>(place.x);
+        const std::uint8_t* colours = &picture->pixels[4 * pixel];
+        return colours[0] << 16 | colours[1] << 8 | colours[2];
+    }
+
+    const Ref<Surface> surface = make<Surface>(Surface::Kind::offscreen, kWidth, kHeight);
+    const Ref<Scene3D> scene = make<Scene3D>(*surface);
+};
+
+TEST_F(Scene3DTest, DrawsWhereTheCameraProjects) {
+    addBall(0xFF0000, 100, 0, 50);
+    draw();
+    EXPECT_EQ(at(100, 50), 0xFF0000u);
+    EXPECT_EQ(at(115, 50), 0xFF0000u);
+    EXPECT_EQ(at(125, 50), 0x000000u);
+    EXPECT_EQ(at(-100, 50), 0x000000u);
+    EXPECT_EQ(at(100, -50), 0x000000u);
+}
+
+TEST_F(Scene3DTest, HigherModelsCoverLowerOnesWhateverTheirOrder) {
+    addBall(0xFF0000, 0, 100, 0);
+    addBall(0x0000FF, 0, 0, 0, 40);
+    draw();
+    EXPECT_EQ(at(0, 0), 0xFF0000u);
+    EXPECT_EQ(at(35, 0), 0x0000FFu);
+
+    scene->models()[0]->visible = false;
+    draw();
+    EXPECT_EQ(at(0, 0), 0x0000FFu);
+}
+
+TEST_F(Scene3DTest, TransparentModelsShowWhatWasDrawnBeforeButNotThemselves) {
+    const Ref<Model> glass = addBall(0xFF0000, 0, 100, 0);
+    glass->alpha = 0.5;
+    glass->oneSided = false;
+    glass->drawLayer = 2;
+    addBall(0x0000FF, 0, 0, 0, 40)->drawLayer = 1;
+    draw();
+    for (const int shift : {0, 16})
+        EXPECT_NEAR(at(0, 0) >> shift & 0xFF, 0x80, 1);
+}
+
+TEST_F(Scene3DTest, ASingleModelIsDrawnOnTopOnceTheDepthIsCleared) {
+    addBall(0xFF0000, 0, 100, 0);
+    Model lower(ModelShape::sphere(10, 24, 0x00FF00));
+    draw();
+    scene->drawOne(lower);
+    EXPECT_EQ(at(0, 0), 0xFF0000u);
+    surface->clearDepth();
+    scene->drawOne(lower);
+    EXPECT_EQ(at(0, 0), 0x00FF00u);
+}
+
+TEST_F(Scene3DTest, FlatThingsAreSeenFromOneSideUnlessTheyHaveTwo) {
+    const Ref<Model> square = make<Model>(ModelShape::decode(*surface, SlidingSquare().file()));
+    scene->add(square);
+    draw();
+    EXPECT_EQ(at(0, 0), 0xFFFFFFu);
+    square->turnX(180);
+    draw();
+    EXPECT_EQ(at(0, 0), 0x000000u);
+    square->oneSided = false;
+    draw();
+    EXPECT_EQ(at(0, 0), 0xFFFFFFu);
+    square->oneSided = true;
+    square->scaleY = -1; // mirrored, it looks up again
+    draw();
+    EXPECT_EQ(at(0, 0), 0xFFFFFFu);
+}
+
+TEST_F(Scene3DTest, InstancesOfOneShapeMoveByThemselves) {
+    const Ref<ModelShape> shape = ModelShape::decode(*surface, SlidingSquare().file());
+    const Ref<Model> slides = make<Model>(shape), stands = make<Model>(shape);
+    for (const Ref<Model>& model : {slides, stands}) {
+        model->addRange({"slide", 0, 29});
+        scene->add(model);
+    }
+    slides->play("slide");
+    for (int frame = 0; frame < 10; ++frame)
+        scene->advance(1.0 / 60);
+    draw();
+    EXPECT_EQ(at(100, 0), 0xFFFFFFu);
+    EXPECT_EQ(at(50, 0), 0x000000u);
+    EXPECT_EQ(at(0, 0), 0xFFFFFFu);
+}
+
+TEST_F(Scene3DTest, ARangeIsBlendedInOverFrames) {
+    const Ref<Model> model = make<Model>(ModelShape::decode(*surface, SlidingSquare().file()));
+    model->addRange({"start", 0, 0});
+    model->addRange({"below", 30, 60});
+    scene->add(model);
+    model->play("start");
+    model->play("below", 4);
+    for (const double z : {0.0, 50.0, 100.0}) {
+        draw();
+        EXPECT_EQ(at(0, z), 0xFFFFFFu) << z;
+        scene->advance(1.0 / 60);
+    }
+}
+
+TEST_F(Scene3DTest, ComesBackAfterTheSurfaceWasLostOrResized) {
+    addBall(0xFF0000, 0, 0, 0);
+    draw();
+    surface->drop();
+    draw();
+    EXPECT_EQ(at(0, 0), 0xFF0000u);
+
+    surface->resize(kWidth, kHeight + 50);
+    scene->setViewport({0, 0, kWidth, kHeight});
+    draw();
+    EXPECT_EQ(at(0, 0), 0xFF0000u);
+}
+
+TEST_F(Scene3DTest, AddsAModelOnceAndLetsItGo) {
+    const Ref<Model> ball = addBall(0xFF0000, 0, 0, 0);
+    scene->add(ball);
+    EXPECT_EQ(scene->models().size(), 1u);
+    EXPECT_TRUE(scene->contains(ball.get()));
+    scene->remove(ball.get());
+    EXPECT_FALSE(scene->contains(ball.get()));
+}
+
+} // namespace
+} // namespace olvara

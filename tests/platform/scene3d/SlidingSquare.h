@@ -1,0 +1,71 @@
+#pragma once
+
+#include "platform/value/Json.h"
+
+#include <cstring>
+#include <string>
+#include <vector>
+
+namespace olvara {
+
+// A model file for tests: a square of 20 by 20 that lies in the ground plane and looks up. One joint moves it: from frame 0
+// to 30 it slides from x 0 to 300, from 30 to 60 it stands at z 200.
+class SlidingSquare {
+public:
+    SlidingSquare() {
+        const int places = add<float>({-10, 0, -10, -10, 0, 10, 10, 0, -10, 10, 0, 10}, 5126, 3);
+        const int joints = add<std::uint8_t>({0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 5121, 4);
+        const int weights = add<std::uint8_t>({255, 0, 0, 0, 255, 0, 0, 0, 255, 0, 0, 0, 255, 0, 0, 0}, 5121, 4);
+        const int triangles = add<std::uint16_t>({0, 1, 2, 2, 1, 3}, 5123, 1);
+        const int times = add<float>({0, 0.999f, 1, 2}, 5126, 1);
+        const int values = add<float>({0, 0, 0, 300, 0, 0, 0, 0, 200, 0, 0, 200}, 5126, 3);
+
+        description = decodeJson(R"({"asset": {"version": "2.0"}, "nodes": [{"mesh": 0, "skin": 0}, {}], "skins": [{"joints": [1]}]})");
+        description.set("accessors", accessors);
+        description.set("bufferViews", views);
+        description.set("meshes", Value::list({Value::object({{"primitives", Value::list({Value::object(
+            {{"attributes", Value::object({{"POSITION", places}, {"JOINTS_0", joints}, {"WEIGHTS_0", weights}})}, {"indices", triangles}})})}})}));
+        description.set("animations", Value::list({Value::object(
+            {{"channels", Value::list({Value::object({{"sampler", 0}, {"target", Value::object({{"node", 1}, {"path", "translation"}})}})})},
+             {"samplers", Value::list({Value::object({{"input", times}, {"output", values}})})}})}));
+    }
+
+    Value description;
+
+    Bytes file() const {
+        std::string text = encodeJson(description);
+        text.resize((text.size() + 3) / 4 * 4, ' ');
+        Bytes all;
+        for (const std::size_t number : {std::size_t{0x46546C67}, std::size_t{2}, 28 + text.size() + binary.size()})
+            append(all, static_cast<std::uint32_t>(number));
+        append(all, static_cast<std::uint32_t>(text.size()));
+        append(all, std::uint32_t{0x4E4F534A});
+        all.insert(all.end(), text.begin(), text.end());
+        append(all, static_cast<std::uint32_t>(binary.size()));
+        append(all, std::uint32_t{0x004E4942});
+        all.insert(all.end(), binary.begin(), binary.end());
+        return all;
+    }
+
+private:
+    template <class T> static void append(Bytes& bytes, T number) {
+        const auto* first = reinterpret_cast<const std::uint8_t*>(&number);
+        bytes.insert(bytes.end(), first, first + sizeof(T));
+    }
+
+    template <class T> int add(const std::vector<T>& numbers, int kind, int perElement) {
+        const std::size_t start = binary.size();
+        for (const T number : numbers)
+            append(binary, number);
+        views.push(Value::object({{"buffer", 0}, {"byteOffset", start}, {"byteLength", binary.size() - start}}));
+        accessors.push(Value::object({{"bufferView", views.size() - 1},
+                                      {"componentType", kind},
+                                      {"count", numbers.size() / static_cast<std::size_t>(perElement)}}));
+        return static_cast<int>(accessors.size()) - 1;
+    }
+
+    Bytes binary;
+    Value views = Value::list(), accessors = Value::list();
+};
+
+} // namespace olvara
