@@ -11,6 +11,7 @@ namespace olvara {
 //     wobble->to(*icon, 0.2, {{prop::scale, 1.1}}).to(*icon, 0.2, {{prop::scale, 1}}).call([] { ... }, 0.5);
 class Timeline : public Tween {
 public:
+    // Of the options, "paused", "inFrames" and "owner" are the timeline's own.
     Timeline& to(Counted& target, double seconds, std::vector<Goal> goals, TweenOptions options = {});
     Timeline& together(std::vector<std::function<void(Timeline&)>> steps); // side by side; the longest counts
     Timeline& call(std::function<void()> call, double delay = 0); // on the way there, not on the way back

@@ -47,6 +47,11 @@ void Timer::tick() {
         runGuarded(onComplete);
 }
 
+Timers::~Timers() {
+    for (const auto& timer : running)
+        timer->runs = false;
+}
+
 Timers::Id Timers::after(double milliseconds, std::function<void()> call) {
     const auto timer = make<Timer>(*this, milliseconds, 1, std::move(call));
     timer->id = ++lastId;

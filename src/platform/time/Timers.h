@@ -52,6 +52,9 @@ private:
 class Timers {
 public:
     explicit Timers(const Clock& clock) : clock(clock) {}
+    ~Timers(); // stops those that others still hold
+    Timers(const Timers&) = delete;
+    Timers& operator=(const Timers&) = delete;
 
     using Id = int;
     Id after(double milliseconds, std::function<void()> call);                       // once

@@ -10,11 +10,13 @@ namespace olvara {
 
 // The delayed calls and tweens of one application, moved on once a turn by the seconds that passed while it was not in
 // the background. A tween that starts takes its properties from those already running on the object; these go on with
-// the rest and still make their end call.
+// the rest and still make their end call. Properties are told apart by their accessors: scale and scaleX are two.
 class Tweens {
 public:
     Tweens();
     ~Tweens();
+    Tweens(const Tweens&) = delete;
+    Tweens& operator=(const Tweens&) = delete;
 
     // With 0 seconds and no delay everything, the end call too, happens inside the call.
     Ref<Tween> to(Counted& target, double seconds, std::vector<Goal> goals, TweenOptions options = {});

@@ -14,6 +14,7 @@ class Thing : public Counted {
 public:
     explicit Thing(double x = 0, double y = 0) : x(x), y(y) {}
     double x, y;
+    double size = 1;
 };
 
 constexpr Property X = property<&Thing::x>;
@@ -238,11 +239,12 @@ TEST_F(TweensTest, LengthsInFramesCountStepsOfTheClock) {
 }
 
 TEST_F(TweensTest, AlongACurveFromWhereTheObjectStands) {
-    tweens.along(*thing, 1, X, Y, {{50, 300}, {0, 300}}, {.delay = 1, .ease = Ease::linear});
+    tweens.along(*thing, 1, X, Y, {{50, 300}, {0, 300}}, {.delay = 1, .ease = Ease::linear}, {{property<&Thing::size>, 5}});
     thing->x = thing->y = 100;
     tweens.advance(1.25);
     EXPECT_NEAR(thing->x, 75, 1e-9);
     EXPECT_NEAR(thing->y, 225, 1e-9);
+    EXPECT_NEAR(thing->size, 2, 1e-9);
     tweens.advance(0.5);
     EXPECT_NEAR(thing->x, 25, 1e-9);
     EXPECT_NEAR(thing->y, 325, 1e-9);
