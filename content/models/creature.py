@@ -41,7 +41,9 @@ class Model:
     def __init__(self, name, creature):
         self.name, self.creature = name, creature
         self.body = Body(creature.shape, creature.high, creature.wide)
-        self.skeleton, self.mesh, self.strips = Skeleton.of(self.body), Mesh(), []
+        self.skeleton, self.mesh = Skeleton.of(self.body), Mesh()
+        skins = dict.fromkeys(part.skin for part in creature.parts)
+        self.strips = [skin for skin in skins if skin not in texture.FIN_TILES]
         self.add_body()
         for part in (*creature.parts, creature.eyes):
             part.add_to(self)
@@ -63,9 +65,7 @@ class Model:
 
     def place_skin(self, colour, points):
         """Solids of one colour share a strip of the texture."""
-        if colour not in self.strips:
-            self.strips.append(colour)
-        return texture.strip_uvs(self.strips.index(colour), points)
+        return texture.strip_uvs((self.strips.index(colour) + .5) / len(self.strips), points)
 
     def set_size(self):
         """Moves the middle to the origin and scales everything to the creature's length."""

@@ -41,7 +41,6 @@ def mesh_json(buffer, positions, mesh, moving):
     """The one mesh with its one primitive; only a moving one needs to know its joints."""
     attributes = {
         "POSITION": buffer.add(positions, **limits(positions)),
-        "NORMAL": buffer.add(mesh.joined("normals")),
         "TEXCOORD_0": buffer.add(mesh.joined("uvs")),
     }
     if moving:

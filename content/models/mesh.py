@@ -9,7 +9,6 @@ import numpy as np
 class Mesh:
     """Growing lists of a mesh. Joints and weights name the two joints that move each vertex."""
     positions: list = field(default_factory=list)
-    normals: list = field(default_factory=list)
     uvs: list = field(default_factory=list)
     joints: list = field(default_factory=list)
     weights: list = field(default_factory=list)
@@ -24,7 +23,6 @@ class Mesh:
             self.triangles.append((corner[..., None] + triangle).reshape(-1, 3))
         second = binding[..., 2].reshape(-1)
         self.positions.append(points.reshape(-1, 3))
-        self.normals.append(sheet_normals(points).reshape(-1, 3))
         self.uvs.append(np.broadcast_to(uvs, (rows, columns, 2)).reshape(-1, 2))
         self.joints.append(binding[..., :2].reshape(-1, 2))
         self.weights.append(np.stack([1 - second, second], -1))

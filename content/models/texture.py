@@ -22,7 +22,7 @@ from mesh import sheet_normals
 from patterns import Skin, soft
 
 SIZE = 512
-SKIN_HEIGHT, FIN_HEIGHT, STRIP_HEIGHT = 288, 112, 14
+SKIN_HEIGHT, FIN_HEIGHT = 288, 112
 EYE = SIZE - SKIN_HEIGHT - FIN_HEIGHT
 FIN_TILES = {"fins": 0, "tail": SIZE // 2}
 MARGIN = 3  # pixels that keep neighbours from running into each other
@@ -153,24 +153,24 @@ def paint_eye(iris, lids):
     return picture
 
 
-def paint_strip(name):
+def paint_strip(name, height):
     """A colour from shade to light, with a gleam at the light end."""
     place = np.linspace(0, 1, SIZE - EYE)
     strip = blend(lit(name, place), 1, .65 * soft(place - .94, .05))
-    return np.broadcast_to(strip, (STRIP_HEIGHT, *strip.shape))
+    return np.broadcast_to(strip, (height, *strip.shape))
 
 
 def paint(creature, body, strips, name):
     """The whole texture as a JPEG file."""
-    picture = np.zeros((SIZE, SIZE, 3))
+    picture = np.zeros((SIZE, SIZE, 3)) + hex_colour(INK)
     picture[:SKIN_HEIGHT] = paint_skin(creature, body, name)
     for tile, colours in (("fins", creature.fins), ("tail", creature.tail or creature.fins)):
         left = FIN_TILES[tile]
         picture[SKIN_HEIGHT:SKIN_HEIGHT + FIN_HEIGHT, left:left + SIZE // 2] = paint_fin(colours)
     picture[-EYE:, :EYE] = paint_eye(creature.iris, creature.lids)
     for index, colour in enumerate(strips):
-        top = SIZE - EYE + index * STRIP_HEIGHT
-        picture[top:top + STRIP_HEIGHT, EYE:] = paint_strip(colour)
+        top, end = (SIZE - EYE + EYE * line // len(strips) for line in (index, index + 1))
+        picture[top:end, EYE:] = paint_strip(colour, end - top)
     file = io.BytesIO()
     Image.fromarray(np.uint8(np.clip(picture, 0, 1) * 255)).save(file, "JPEG", quality=88, subsampling=0)
     return file.getvalue()
@@ -192,11 +192,11 @@ def eye_uvs(circle):
     return (np.array([EYE / 2, SIZE - EYE / 2]) + circle * [1, -1] * (EYE / 2 - MARGIN)) / SIZE
 
 
-def strip_uvs(index, points):
-    """Where a solid of one colour finds the light that falls on each of its points."""
+def strip_uvs(line, points):
+    """Where a solid finds the light that falls on each of its points; `line` is its strip's middle, from 0 to 1."""
     normals = sheet_normals(points)
     ring = points.mean(axis=1, keepdims=True)
     outwards = points - ring + .05 * (ring - points.mean(axis=(0, 1)))  # the second part counts where a ring is a point
     light = light_on(normals * np.sign(np.sum(normals * outwards, -1, keepdims=True) + 1e-9))
-    height = np.full(light.shape, SIZE - EYE + (index + .5) * STRIP_HEIGHT)
+    height = np.full(light.shape, SIZE - EYE + line * EYE)
     return np.stack([EYE + MARGIN + light * (SIZE - EYE - 2 * MARGIN), height], -1) / SIZE

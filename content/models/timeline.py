@@ -26,8 +26,8 @@ MOTIONS = {
     "wave": Motion((3, 2, 6, 10, 16), level=True, strokes=2, fins=12),
     "wriggle": Motion((9, 5, 15, 20, 24), strokes=2),
     "fly": Motion((1, 1, 3, 5, 7), level=True, fins=30, strokes=2, bend=(10, 0, 6, 8, 8)),
-    "hover": Motion((2, 2, 3, 6, 8), level=True, fins=24, limbs=8, strokes=2, bend=(14, 0, 4, 4, 4)),
-    "pulse": Motion((0, 2, 2, 3, 4), level=True, limbs=14, pulse=.07, strokes=2, bend=(4, 8, 4, 4, 4)),
+    "hover": Motion((2, 2, 3, 6, 8), level=True, fins=24, limbs=8, strokes=2, bend=(8, 8, 4, 4, 4)),
+    "pulse": Motion((0, 2, 2, 3, 4), level=True, limbs=14, pulse=.07, strokes=2, bend=(0, 14, 0, 0, 0)),
     "walk": Motion((1, 2, 1, 1, 1), level=True, limbs=18, fins=14, strokes=4, bend=(4, 10, 2, 2, 2)),
 }
 SPINE_ORDER = {"neck": 0, "body": 1, "tail1": 2, "tail2": 3, "tail3": 4}
