@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/net/Http.h"
+
+#include <functional>
+#include <string>
+
+namespace olvara {
+
+// A data file or a picture on its way. It goes on by itself; whoever no longer wants it disposes it.
+class AssetLoader : public Counted {
+public:
+    // Either of the calls comes once, in a later turn.
+    static Ref<AssetLoader> load(std::string address, std::function<void(AssetLoader&)> onComplete, std::function<void()> onError = {});
+
+    double progress() const { return ratio; } // 0 to 1
+    const Bytes& content() const { return file; }
+    std::string text() const { return {file.begin(), file.end()}; }
+
+    void dispose(); // stops the download, frees the content; nothing is told any more
+    bool disposed() const { return isDisposed; }
+
+private:
+    Http::Id request = 0;
+    double ratio = 0;
+    Bytes file;
+    bool isDisposed = false;
+};
+
+} // namespace olvara

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/assets/CachingDownloader.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace olvara {
+
+// A file of the network and the name that it gets in the local cache.
+struct RemoteFile {
+    std::string path;
+    std::string name;
+};
+
+// Files on their way into the local cache, in groups. A group tells its progress, from the first file to exactly 1, and each
+// file that fails; with a failed file it never reaches 1. A new group ends an older one of the same name.
+class CacheDownloads {
+public:
+    void start(const std::string& group, const std::vector<RemoteFile>& files, Folder& cache, std::function<void(double)> onProgress,
+               std::function<void()> onError);
+
+private:
+    struct Group;
+    void fileCame(const std::string& name);
+
+    std::map<std::string, std::shared_ptr<Group>> groups;
+};
+
+} // namespace olvara

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "platform/clip/Clip.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace olvara {
+
+// Shows a clip of an animation bundle. What it is asked before the clip is there, it does when it comes:
+//
+//     auto rays = make<ClipProxy>("FishRays");
+//     rays->gotoAndPlay("animate", [rays] { rays->dispose(); });
+//
+// Without the name of a bundle it loads the one that is called like the clip. Any other must be loaded already; otherwise
+// the proxy stays empty. Until it is asked for something the clip stands on its first frame.
+class ClipProxy : public Container {
+public:
+    explicit ClipProxy(std::string name, const std::string& bundleName = {}, std::string linkage = "rootTimeline");
+
+    // Whoever has loaded bundles for many views offers them here; nothing for a name that he doesn't know.
+    using Bundles = std::function<Ref<ClipBundle>(std::string_view bundleName)>;
+    static void addBundles(Bundles bundles);
+
+    void play(bool applyToAllChildren = false); // with the clips inside it
+    void stop(bool applyToAllChildren = false);
+    void gotoAndStop(std::string label);
+    void gotoAndPlay(std::string label, std::function<void()> onComplete = {}); // once
+    void gotoAndLoop(std::string label);
+
+    bool loop = false;
+    double fps = Clip::kFramesPerSecond; // for a clip that isn't there yet
+
+    const Ref<Clip>& animation() const { return clip; } // nothing until it is there
+    bool loaded() const { return isLoaded; }            // with a bundle of its own
+
+    void dispose() override;
+
+private:
+    void build(const Ref<ClipBundle>& bundle);
+    void doWhatWasAsked();
+    void onSequenceEnd(ClipEvent& event);
+
+    const std::string linkage;
+    Ref<Clip> clip;
+    bool isLoaded = false;
+
+    bool playing = false, withChildren = false;
+    std::string currentLabel;
+    std::function<void()> onEnd;
+};
+
+} // namespace olvara
