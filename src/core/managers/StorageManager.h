@@ -1,31 +1,26 @@
 #pragma once
 
-#include "platform/value/Value.h"
+#include "core/managers/StoredObject.h"
 
 #include <string>
 #include <string_view>
 
 namespace olvara {
 
-// What the application remembers between runs: the player's local state, with an object of its own for each account, and a
-// few keys for all. Values come shared: change them in place and call flushData():
+// The player's local state, with an object of its own for each account, and a few keys for all of them. Change what you get
+// in place and write it:
 //
 //     Value player = storage->userData();
 //     player.set("locale", "de");
 //     storage->flushData();
 //
-// On the web the root object is kept by the hosting page's storage; without a name it lives in memory only.
-class StorageManager : public Counted {
+// Passwords and tokens are protected in the file. This one keeps the state of the web edition; without a name it lives in
+// memory only.
+class StorageManager : public StoredObject {
 public:
     inline static std::string UNIDENTIFIED_ACCOUNT = "unidentified"; // until an account is known
 
     explicit StorageManager(const std::string& storageName = {});
-
-    Value data() const { return root; }
-    void flushData(); // writes everything at once, unless that is suspended
-
-    bool isFlushingSuspended() const { return suspended; }
-    void setFlushingSuspended(bool isSuspended); // ending it always writes
 
     Value userData(); // of the present account; made when it is missing
     Value getUserData() { return userData(); }
@@ -35,7 +30,7 @@ public:
     std::string soDataRev() const { return root["dataRev"].toText(); }
     void setSoDataRev(const std::string& revision);
     Value soGateways() const { return root["gateways"]; }
-    void setSoGateways(const Value& gateways);
+    void setSoGateways(const Value& gateways) { store("gateways", gateways); }
 
     bool hasBoolProperty(std::string_view name) const { return root[name].toFlag(); }
     void setBoolProperty(std::string_view name) { store(name, true); }
@@ -44,23 +39,25 @@ public:
     Value appleSignIn(); // {user}
     void setAppleSignIn(const Value& record) { store("appleSignIn", record); }
     Value soundsData();
-    void setSoundsData(const Value& sounds);
+    void setSoundsData(const Value& sounds) { root.set("soundsData", sounds); }
 
 protected:
-    StorageManager(const std::string& folder, const std::string& storageName);
+    struct Path {
+        std::string text;
+    };
+    explicit StorageManager(const Path& path);
+
+    Value fileContent() const override;
 
 private:
-    void store(std::string_view key, const Value& value); // and writes
-
-    std::string path; // empty: in memory only
-    Value root = Value::object();
-    bool suspended = false;
+    // The state with each password and token changed.
+    Value withCredentials(Value (*change)(const Value& credential)) const;
 };
 
-// The same on phones: a file in the application's storage folder.
+// The state of the phone edition.
 class MobileStorageManager : public StorageManager {
 public:
-    explicit MobileStorageManager(const std::string& storageName);
+    explicit MobileStorageManager(const std::string& storageName) : StorageManager(Path{storageName}) {}
 };
 
 } // namespace olvara

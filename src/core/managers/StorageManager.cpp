@@ -1,0 +1,90 @@
+#include "core/managers/StorageManager.h"
+
+#include "core/Runtime.h"
+
+namespace olvara {
+
+namespace {
+
+constexpr const char* kWebFolder = "web/"; // of the storage folder: what a browser keeps for a page
+constexpr const char* kCredentials[] = {"password", "token"};
+
+Value sealed(const Value& credential) {
+    const bool hasText = !credential.textView().empty();
+    return hasText ? Runtime::application().safe().protect(credential.textView()) : credential;
+}
+
+Value opened(const Value& credential) {
+    const bool isSealed = credential.type() == Value::Type::bytes; // older files hold plain texts
+    return isSealed ? Runtime::application().safe().restore(credential) : credential;
+}
+
+// Another object with the same entries.
+Value copyOf(const Value& object) { return Value::object(object.entries()); }
+
+} // namespace
+
+StorageManager::StorageManager(const std::string& storageName)
+    : StorageManager(Path{storageName.empty() ? std::string() : kWebFolder + storageName}) {}
+
+StorageManager::StorageManager(const Path& path) : StoredObject(path.text) { root = withCredentials(opened); }
+
+Value StorageManager::fileContent() const { return withCredentials(sealed); }
+
+Value StorageManager::withCredentials(Value (*change)(const Value&)) const {
+    if (!root["users"].isObject())
+        return root;
+    Value users = Value::object();
+    for (const auto& [account, data] : root["users"].entries()) {
+        Value changed = data.isObject() ? copyOf(data) : data;
+        for (const char* key : kCredentials)
+            if (changed.has(key))
+                changed.set(key, change(changed[key]));
+        users.set(account, changed);
+    }
+    Value all = copyOf(root);
+    all.set("users", users);
+    return all;
+}
+
+Value StorageManager::userData() {
+    const std::string account = activeUser();
+    if (!root["users"].isObject())
+        store("users", Value::object());
+    Value users = root["users"];
+    if (!users[account].isObject()) {
+        users.set(account, Value::object());
+        flushData();
+    }
+    return users[account];
+}
+
+std::string StorageManager::activeUser() {
+    if (root["activeUser"].toText().empty())
+        store("activeUser", UNIDENTIFIED_ACCOUNT);
+    return root["activeUser"].toText();
+}
+
+void StorageManager::setActiveUser(const std::string& account) {
+    if (root["activeUser"] != Value(account))
+        store("activeUser", account);
+}
+
+void StorageManager::setSoDataRev(const std::string& revision) {
+    if (root["dataRev"] != Value(revision))
+        store("dataRev", revision);
+}
+
+Value StorageManager::appleSignIn() {
+    if (root["appleSignIn"].isNothing())
+        root.set("appleSignIn", Value::object());
+    return root["appleSignIn"];
+}
+
+Value StorageManager::soundsData() {
+    if (!root["soundsData"].toFlag())
+        root.set("soundsData", nullptr);
+    return root["soundsData"];
+}
+
+} // namespace olvara
