@@ -135,10 +135,10 @@ private:
     bool isFarFrom(Point global) const;
     void enter(std::string_view newState);
     std::string_view inPresentSelection(std::string_view plainState) const;
-    void showSkin();
+    void showSkin(const Ref<Texture>& texture);
     void applyEffect();
+    void showLight(double brightness, double saturation = 0);
     void drawLabel();
-    void showBrightness(double brightness);
 
     std::map<std::string_view, Ref<Texture>> skins;
     std::map<std::string_view, TextStyle> labelStyles;
@@ -148,8 +148,9 @@ private:
     Ref<DisplayObject> skin; // an image, or a sliced one after a resize
     Ref<TextField> field;
     std::string labelText, selectedLabelText;
-    std::string_view state; // empty before the first skin or touch
-    std::optional<Rectangle> size, sliceCentre;
+    std::string_view state;    // empty before the first skin or touch
+    std::optional<Point> size; // after a resize
+    Rectangle sliceCentre;
     Ref<Tween> pulse;
     bool enabled = true, selected = false, blockedByTooltip = false;
 };

@@ -44,7 +44,8 @@ public:
 
 private:
     void place();
-    void measure(const DisplayObject& child);
+    double columnWidth(const DisplayObject& child); // with the gap
+    double rowHeight(const DisplayObject& child);
 
     std::string layoutName, alignment, direction = COLUMNS_ORIENTATION;
     int rows = 0, columns = 3;
