@@ -293,7 +293,9 @@ int Tween::playAt(double at) const {
 }
 
 double Tween::timeInPlay(double at, int play) const {
-    const double time = std::clamp(at - startOf(play), 0.0, playLength());
+    double time = std::clamp(at - startOf(play), 0.0, playLength());
+    if (time > playLength() - kSameTime)
+        time = playLength(); // the last of several plays ends exactly, too
     return runsBack(play) ? playLength() - time : time;
 }
 

@@ -120,6 +120,12 @@ TEST_F(TweensTest, BackAndForthMirrorsTheEaseAndPausesBetweenPlays) {
     EXPECT_EQ(heard, "end ");
 }
 
+TEST_F(TweensTest, ManyPlaysEndExactlyWhereTheyBegan) {
+    tweens.to(*thing, 0.2, {{X, 0.2}}, {.repeat = 3, .backAndForth = true});
+    frames(60);
+    EXPECT_EQ(thing->x, 0);
+}
+
 TEST_F(TweensTest, AFinishedTweenCanBePlayedBackwards) {
     const auto open = tweens.to(*thing, 1, {{X, 100}}, {.ease = Ease::linear, .paused = true, .onReverseComplete = note("closed")});
     tweens.advance(5);
