@@ -47,8 +47,9 @@ private:
     void show(double value);
 
     Ref<Image> barImage, meterImage;
+    bool isHorizontal, growsBackwards; // to the left, or upwards
     std::string direction;
-    bool inverted;
+    double length; // of the full meter
     double least = 0, most = 1, shown = 0;
     Ref<Tween> movement;
 };
