@@ -296,6 +296,12 @@ void DisplayObject::drawWithExtras(Canvas& canvas, const DrawState& parentState,
         canvas.popClip();
 }
 
+namespace {
+
+double pixelsPerUnit(const Matrix& toPixels) { return std::sqrt(std::abs(toPixels.a * toPixels.d - toPixels.b * toPixels.c)); }
+
+} // namespace
+
 void DisplayObject::drawFiltered(Canvas& canvas, const DrawState& state, Filter& filter) {
     if (const auto* colours = dynamic_cast<const ColourFilter*>(&filter)) {
         canvas.beginColours(*colours);
@@ -304,14 +310,17 @@ void DisplayObject::drawFiltered(Canvas& canvas, const DrawState& state, Filter&
         return;
     }
 
-    const Matrix& m = state.toPixels;
-    const double pixelsPerUnit = std::sqrt(std::abs(m.a * m.d - m.b * m.c)), padding = filter.padding() * pixelsPerUnit;
-    const Rectangle covered = m.boundsOf(ownBounds());
-    if (!canvas.isVisible({covered.x - padding, covered.y - padding, covered.width + 2 * padding, covered.height + 2 * padding}))
+    if (!canvas.isVisible(coveredWith(filter, state.toPixels)))
         return;
-    canvas.beginFiltered(covered);
-    draw(canvas, {m, 1});
-    canvas.endFiltered(filter, pixelsPerUnit, state.alpha);
+    canvas.beginFiltered(state.toPixels.boundsOf(ownBounds()));
+    draw(canvas, {state.toPixels, 1});
+    canvas.endFiltered(filter, pixelsPerUnit(state.toPixels), state.alpha);
+}
+
+Rectangle DisplayObject::coveredWith(const Filter& filter, const Matrix& toPixels) const {
+    const Rectangle own = toPixels.boundsOf(ownBounds());
+    const double padding = filter.padding() * pixelsPerUnit(toPixels);
+    return {own.x - padding, own.y - padding, own.width + 2 * padding, own.height + 2 * padding};
 }
 
 } // namespace olvara

@@ -114,6 +114,8 @@ protected:
 
     // Draws the object through its filter.
     virtual void drawFiltered(Canvas& canvas, const DrawState& state, Filter& filter);
+    // The pixels that it covers together with what the filter adds around it.
+    Rectangle coveredWith(const Filter& filter, const Matrix& toPixels) const;
 
     // What a length in the parent is in own coordinates, for classes with a size of their own.
     static double ownLength(double lengthInParent, double scale);

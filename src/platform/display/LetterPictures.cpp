@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace olvara {
 
@@ -31,14 +32,17 @@ void LetterPictures::prepare(const TextLayout& text, Font& font, double size, co
             const TextLayout::Line& line = text.lines[i];
             for (std::size_t j = line.firstLetter; j < text.endOfLine(i); ++j) {
                 const Glyph glyph = font.glyph(text.letters[j].letter, size, sharpness, layer.outline);
-                const double pen = line.x + text.letters[j].x;
+                const Point pen{onWholePixel(line.x + text.letters[j].x), onWholePixel(line.baseLine)};
                 if (glyph.texture)
-                    pictures.push_back({glyph.texture, coveredPart({pen + glyph.x, line.baseLine + glyph.y, glyph.width, glyph.height},
-                                                                   *glyph.texture)});
+                    pictures.push_back({glyph.texture,
+                                        coveredPart({pen.x + glyph.x, pen.y + glyph.y, glyph.width, glyph.height}, *glyph.texture)});
             }
         }
     }
 }
+
+// Letters are crisp where their pixels meet those of the screen.
+double LetterPictures::onWholePixel(double units) const { return std::round(units * sharpness) / sharpness; }
 
 double LetterPictures::wantedSharpness(const Matrix& toPixels) {
     const double exactly = std::sqrt(std::abs(toPixels.a * toPixels.d - toPixels.b * toPixels.c));
@@ -54,13 +58,22 @@ bool LetterPictures::has(std::span<const LetterLayer> layers) const {
     return std::ranges::equal(kept, layers, {}, &Layer::outline, &LetterLayer::outline);
 }
 
-void LetterPictures::draw(Canvas& canvas, const DrawState& state, std::span<const LetterLayer> layers) const {
+void LetterPictures::draw(Canvas& canvas, const DrawState& state, std::span<const LetterLayer> layers) {
+    // A text at rest stands on whole pixels; one that moves would jerk along them.
+    const Point corner{state.toPixels.tx, state.toPixels.ty};
+    const bool isAtRest = std::exchange(lastCorner, corner) == corner;
+    Matrix textToPixels = state.toPixels;
+    if (isAtRest) {
+        textToPixels.tx = std::round(corner.x);
+        textToPixels.ty = std::round(corner.y);
+    }
+
     for (std::size_t i = 0; i < kept.size(); ++i) {
         const std::uint32_t colour = vertexColour(layers[i].rgb, layers[i].alpha * state.alpha);
-        Matrix toPixels = state.toPixels;
-        const Point corner = toPixels.apply(layers[i].shift);
-        toPixels.tx = corner.x;
-        toPixels.ty = corner.y;
+        Matrix toPixels = textToPixels;
+        const Point shifted = toPixels.apply(layers[i].shift);
+        toPixels.tx = shifted.x;
+        toPixels.ty = shifted.y;
         for (const auto& [texture, place] : kept[i].pictures)
             drawQuad(canvas, *texture->page, partOf(*texture), toPixels, place, colour);
     }

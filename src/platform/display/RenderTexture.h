@@ -2,6 +2,7 @@
 
 #include "platform/display/DisplayObject.h"
 #include "platform/graphics/DrawnPage.h"
+#include "platform/graphics/Surface.h"
 
 namespace olvara {
 

@@ -141,10 +141,19 @@ void TextField::draw(Canvas& canvas, const DrawState& state) {
 
 void TextField::drawFiltered(Canvas& canvas, const DrawState& state, Filter& filter) {
     const auto layers = typeset().font->coloured() ? std::nullopt : letterLayers(&filter, look.rgb);
-    if (layers)
-        drawLayers(canvas, state, *layers);
-    else
+    if (!layers) {
         DisplayObject::drawFiltered(canvas, state, filter);
+        return;
+    }
+    if (layers->size() == 1 || state.alpha >= 1) {
+        drawLayers(canvas, state, *layers);
+        return;
+    }
+
+    // The outlines must not shine through the letters while the text fades.
+    canvas.beginFiltered(coveredWith(filter, state.toPixels));
+    drawLayers(canvas, {state.toPixels, 1}, *layers);
+    canvas.endFiltered(state.alpha);
 }
 
 void TextField::drawLayers(Canvas& canvas, const DrawState& state, std::span<const LetterLayer> layers) const {

@@ -147,7 +147,10 @@ void Canvas::beginFiltered(const Rectangle& bounds) {
     inside->clips.push_back(area);
 }
 
-void Canvas::endFiltered(Filter& filter, double pixelsPerUnit, double alpha) {
+void Canvas::endFiltered(Filter& filter, double pixelsPerUnit, double alpha) { endPicture(&filter, pixelsPerUnit, alpha); }
+void Canvas::endFiltered(double alpha) { endPicture(nullptr, 1, alpha); }
+
+void Canvas::endPicture(const Filter* filter, double pixelsPerUnit, double alpha) {
     flush();
     const Inside::Level drawn = std::move(inside->levels.back());
     inside->levels.pop_back();
@@ -155,8 +158,8 @@ void Canvas::endFiltered(Filter& filter, double pixelsPerUnit, double alpha) {
     inside->colours = drawn.outerColours;
 
     FilteredPicture picture(inside->surface, {drawn.filtered, drawn.origin}, drawn.bounds, pixelsPerUnit);
-    if (inside->card)
-        filter.apply(picture);
+    if (inside->card && filter)
+        filter->apply(picture);
     const FilteredPicture::Drawn& result = picture.result();
     coverWith(*result.page, result.corner, vertexColour(0xFFFFFF, alpha), addQuads(*result.page, 1));
 }

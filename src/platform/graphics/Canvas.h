@@ -65,6 +65,7 @@ public:
     // drawing covers, in pixels; pixelsPerUnit: how large the filter's own units are.
     void beginFiltered(const Rectangle& bounds);
     void endFiltered(Filter& filter, double pixelsPerUnit, double alpha);
+    void endFiltered(double alpha); // no filter: what overlaps is made transparent as one
 
     // What is drawn between the two goes through the filter's colours, without a picture of its own: much cheaper than
     // the two above and, for colours, all the same. They can be nested.
@@ -75,6 +76,7 @@ public:
 
 private:
     void start(const DrawTarget& target, const Rectangle& clip);
+    void endPicture(const Filter* filter, double pixelsPerUnit, double alpha);
     void startBatch(const TexturePage& page, Blend blend, int quads);
     void flush();
 

@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <iterator>
 #include <map>
 
 namespace olvara {
@@ -201,6 +203,21 @@ TEST_F(Drawing, TextsHaveBordersAndUnderlines) {
     EXPECT_EQ(at(39, 20), kGreen);
     EXPECT_EQ(at(40, 20), 0u);
     EXPECT_NE(along({20, 1}, {0, 1}).substr(0, 38).find('G'), std::string::npos);
+}
+
+TEST_F(Drawing, AFadingTextDoesNotShowItsOutlineThroughItsLetters) {
+    std::ifstream file("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", std::ios::binary);
+    scene.fonts.addVector("Sans", Bytes(std::istreambuf_iterator<char>(file), {}));
+    const auto text = scene.add<TextField>(scene.stage, scene.fonts, 60, 60, "I", TextFormat{.font = "Sans", .size = 60, .rgb = kRed});
+    text->setFilter(make<GlowFilter>(kBlue, 1, 5, 10));
+    draw();
+    EXPECT_EQ(at(30, 30), kRed);
+    EXPECT_EQ(at(24, 30), kBlue);
+
+    text->setAlpha(0.5);
+    draw();
+    EXPECT_EQ(at(30, 30), 0x800000u);
+    EXPECT_EQ(at(24, 30), 0x000080u);
 }
 
 } // namespace
