@@ -7,7 +7,6 @@
 #include "platform/files/Files.h"
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -39,14 +38,13 @@ public:
     inline static bool ALLOW_MISSING_TEXTURES = false; // shows a placeholder for them
     inline static std::string remoteBaseAssetsPath;        // the asset server
     inline static std::string remoteBaseGraphicAssetsPath; // its pictures
-    inline static std::string LOCAL_BASE_PATH;     // the folder of the local cache
-    inline static std::string LOCAL_BASE_PATH_URI; // the same as an address
+    inline static std::string LOCAL_BASE_PATH; // the folder of the local cache, "appdata" in the application's storage
 
     AssetsManager();
 
     // With "?rev=" behind it where there is a revision.
     static std::string completePath(std::string_view path, std::string_view basePath, int rev = 0);
-    static std::string getLocalUrl(std::string_view nativePath);
+    static std::string getLocalUrl(std::string_view nativePath); // the address of a file of this machine
 
     // Pictures and atlases wait in a queue until it is loaded. Those of the cache are named by their file there.
     void enqueueTexture(const std::string& name, bool isCachedAsset = false);
@@ -87,8 +85,9 @@ public:
     Ref<AssetLoader> loadPhoto(const std::string& address, const Ref<Image>& frame = {},
                                std::function<void(const Ref<Texture>&)> onComplete = {}, std::function<void()> onError = {});
     // Keeps a picture, or what a display object looks like, as a texture; the first one of a name stays.
-    Ref<Texture> rasterize(const std::string& name, const Ref<Picture>& picture);
-    Ref<Texture> rasterize(const std::string& name, const Ref<DisplayObject>& object, bool transparent = true, const Matrix& matrix = {});
+    static Ref<Texture> rasterize(const std::string& name, const Ref<Picture>& picture);
+    static Ref<Texture> rasterize(const std::string& name, const Ref<DisplayObject>& object, bool transparent = true,
+                                  const Matrix& matrix = {});
     // The face of the button that signs in with Apple.
     void addAppleButton(const Ref<Container>& container, Point size, Point position);
     static std::string getAppleButtonPath();
@@ -96,11 +95,9 @@ public:
     void setConnections(int most); // downloads at the same time
 
 private:
-    Folder& cache() const;
-
-    Ref<Texture> placeholder;
-    mutable std::unique_ptr<Folder> cacheFolder;
+    Folder cache;
     CacheDownloads downloads;
+    Ref<Texture> placeholder;
 };
 
 } // namespace olvara

@@ -36,8 +36,10 @@ void AssetQueue::load(std::function<void(double ratio)> onProgress) {
     batch->begin(inside->http, inside->decoder);
 }
 
+void AssetQueue::decode(Bytes file, PictureDecoder::Taker taker) { inside->decoder.decode(std::move(file), std::move(taker)); }
+
 bool AssetQueue::loading() const {
-    return std::ranges::any_of(inside->batches, [](const auto& batch) { return !batch->ended(); });
+    return inside->decoder.decoding() || std::ranges::any_of(inside->batches, [](const auto& batch) { return !batch->ended(); });
 }
 
 void AssetQueue::deliver() {

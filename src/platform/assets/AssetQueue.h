@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/assets/PictureDecoder.h"
 #include "platform/graphics/TextureStore.h"
 #include "platform/net/Http.h"
 
@@ -21,6 +22,8 @@ public:
     void addTexture(std::string address); // named by its file name without folders, extension and query
     void addAtlas(std::string textureAddress, std::string xmlAddress); // named by the picture that its description names
     void load(std::function<void(double ratio)> onProgress);
+    // Only decodes a picture file, for whoever gives the picture a name of his own. No picture: an error.
+    void decode(Bytes file, PictureDecoder::Taker taker);
     bool loading() const;
     void deliver(); // takes over what has been decoded; once a turn
 

@@ -18,6 +18,7 @@ PictureDecoder::~PictureDecoder() {
 void PictureDecoder::decode(Bytes file, Taker taker) {
     if (threads.size() < kMostThreads)
         threads.emplace_back([this](const std::stop_token& stop) { run(stop); });
+    ++notDelivered;
     const std::lock_guard lock(guard);
     waiting.push_back(std::make_unique<Job>(Job{std::move(file), std::move(taker), {}, {}}));
     wake.notify_one();
@@ -29,6 +30,7 @@ void PictureDecoder::deliver() {
         const std::lock_guard lock(guard);
         ready.swap(done);
     }
+    notDelivered -= ready.size();
     for (const auto& job : ready)
         job->taker(job->picture, job->error);
 }

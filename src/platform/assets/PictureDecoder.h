@@ -20,6 +20,7 @@ public:
 
     using Taker = std::function<void(const Ref<Picture>& picture, const std::string& error)>; // no picture: an error
     void decode(Bytes file, Taker taker);
+    bool decoding() const { return notDelivered > 0; }
     void deliver(); // runs the takers of what has been decoded
 
 private:
@@ -31,6 +32,7 @@ private:
     };
     void run(const std::stop_token& stop);
 
+    std::size_t notDelivered = 0;
     std::mutex guard; // of both lists
     std::condition_variable_any wake;
     std::deque<std::unique_ptr<Job>> waiting;
