@@ -152,7 +152,8 @@ FISH = FRIENDS | {
                               Ball((1.4, .65, .8), "coral", .01, .5, (0, -1, .2)))),
     "fish73": Creature("pike", .32, .28, "olive", "cream", (spots("sand", 30, .6),), "olive/orange", eyes=Eyes(.24, .3, 2),
                        mouth=((0, .55), (.17, .56)), gleam=(.5, .2), parts=(
-                           Tail("fork", 7), Ridge("round", .7, .92, 3), Ridge("round", .72, .9, 2.6, 1), Pair("round", .4, .6, 3.6))),
+                           Tail("fork", 7), Ridge("round", .7, .92, 3), Ridge("round", .72, .9, 2.6, 1),
+                           Pair("round", .4, .6, 3.6))),
     "fish74": Creature("ball", .8, .76, "purple", "lilac", (), "yellow", size=.85, eyes=Eyes(size=3.4), cheek=(.06, .18),
                        parts=(*fins("round", "round", long=6, tall=2, wide=4.4), *(
                            Tube(((.5 * (around > .1), 1.5 * (.5 - around), .5),), (.6, .12), "yellow", along, around)

@@ -6,7 +6,7 @@ from creature import Creature
 from parts import Ball, Eyes, Pair, Ridge, Tail, Tube
 from patterns import back, bands, curl, dots, front, line, lines, patches, rear, scales, spots, veins
 
-FACE_OF_DOME = {"mouth": ((.68, 1), (.6, .87)), "cheek": (.16, .04), "gleam": (.3, .62), "motion": "pulse"}
+FACE_OF_DOME = {"mouth": ((.7, 1), (.6, .85)), "cheek": (.16, .04), "gleam": (.3, .62), "motion": "pulse"}
 DOME_EYES = Eyes(.5, .72, 2.8, .9, .45)
 HANGING = ((.4, -.35), (-.5, -.7), (1.2, -1))  # an arm's way outwards and down, for a length of 1 down
 CURLING = ((1.6, -.3), (4.4, -.75), (7.4, -.8), (8.6, -.45))
@@ -90,7 +90,7 @@ FRIENDS = {
     "fish50": Creature("bun", .5, .52, "pink", "", (spots("white", 14, .6, .1, .95, 0, .8),), "pink", parts=(
         *(Tube(((x * .5, y * .5, z * .5), (x, y, z)), (3.8, 3.2, 1.5), "pink", .5, around, both)
           for x, y, z, around, both in ((0, 4, 7.4, 0, False), (6.8, 1, 1.8, .45, True), (3.8, -3.2, -5, .8, True))),),
-        eyes=Eyes(.3, .2, 2.1, .8, 1.8), mouth=((.12, .02), (.16, .24)), cheek=(-.02, .2), gleam=(.45, .12), motion="hover"),
+        eyes=Eyes(.3, .2, 2.1, .8, 1.8), mouth=((.2, 0), (.27, .15)), cheek=(-.1, .14), gleam=(.45, .12), motion="hover"),
     "fish51": Creature("whale", .66, .66, "navy", "cream", (lines("sand", 26, .06, .66, .3), back("navy", .62, .03)), "navy",
                        eyes=Eyes(.2, .5, 2.2), mouth=((0, .62), (.18, .58)), motion="wave", size=1.6, belly_line=.62,
                        parts=(Tail("crescent", 7, level=True), Pair("paddle", .4, .66, 5.4, .7, .6),
@@ -137,13 +137,15 @@ FRIENDS = {
     "fish86": Creature("bun", .5, .72, "green", "lemon", (patches("kelp", .5, 2.6, bottom=.3),), "green",
                        eyes=Eyes(.14, .26, 2.6, .9, .6), mouth=((.01, .62), (.08, .46)), cheek=(.02, .22), motion="walk",
                        parts=(*claws("green"), *legs("kelp", (.4, .58, .74), 4.4, .9, .6, .6, 4.4),
-                              *(Ball((.9, .5, .9), "pink", .5, 0, (x, .7, z), x > 0) for x, z in ((1.1, .4), (.7, -.9), (0, 1.3))),
+                              *(Ball((.9, .5, .9), "pink", .5, 0, (x, .7, z), x > 0)
+                                for x, z in ((1.1, .4), (.7, -.9), (0, 1.3))),
                               Ball((.7, .7, .7), "yellow", .5, 0, (0, 1, 0)))),
     "fish87": Creature("bun", .46, .62, "orange", "cream", (), "orange", eyes=Eyes(.12, .3, 2.6, .9, .6),
                        mouth=((.01, .62), (.08, .46)), cheek=(.02, .22), motion="walk", parts=(
                            *claws("orange", size=1.9), *legs("orange", (.34, .5), 4, .9, .6, .6, 3.6),
                            Ball((5, 4.8, 5), "glow", .66, 0, (0, 3, 0)), Ball((5.6, 1, 5.6), "gold", .66, 0, (0, -1, 0)),
-                           Ball((4.4, 1.5, 4.4), "gold", .66, 0, (0, 7.2, 0)), Ball((1.3, 1.3, 1.3), "gold", .66, 0, (0, 9.2, 0)))),
+                           Ball((4.4, 1.5, 4.4), "gold", .66, 0, (0, 7.2, 0)),
+                           Ball((1.3, 1.3, 1.3), "gold", .66, 0, (0, 9.2, 0)))),
     "fish88": octopus("orange", (spots("apricot", 12, .9, .1, .7, 0, .7),), length=3, parts=(
         Ball((8, 6.4, 8), "wood", .98, .5, (0, -6.4, 0)), Ball((7.9, .8, 7.9), "gold", .98, .5, (0, -3.6, 0)),
         Ball((7.9, .8, 7.9), "gold", .98, .5, (0, -9, 0)))),
@@ -195,10 +197,12 @@ FRIENDS = {
     "fish102": Creature("oval", .64, .6, "lilac", "", (
         lines("white", 7, .14, .94, .34), *(dots(colour, tuple((start + .28 * step, (row + .5) / 7) for step in range(3)
                                                                for row in range(7)), .62)
-                                            for colour, start in (("coral", .24), ("yellow", .31), ("green", .38), ("blue", .45)))),
+                                            for colour, start in (("coral", .24), ("yellow", .31), ("green", .38),
+                                                                  ("blue", .45)))),
         "lilac/white", eyes=Eyes(.16, .4, 2.6), motion="pulse", parts=(
             Tube(((.6, -.4, 4), (1.6, -1, 10)), (.4, .3, .12), "lilac", .95, .5, sways=True), Tail("round", 4, level=True))),
-    "fish103": Creature("whale", .46, .46, "silver", "white", (dots("lemon", ((.13, 0), ), 2.1), dots("silver", ((.165, 0),), 1.9)),
+    "fish103": Creature("whale", .46, .46, "silver", "white", (dots("lemon", ((.13, 0),), 2.1),
+                                                               dots("silver", ((.165, 0),), 1.9)),
                         "silver", eyes=Eyes(.17, .5, 1.7), mouth=((0, .62), (.18, .58)), motion="wave", size=2.4,
                         parts=(Tail("crescent", 8.5, level=True), Pair("flipper", .36, .64, 7.6, .7, .5),
                                Ridge("point", .7, .82, 1.6))),

@@ -104,9 +104,9 @@ def paint_face(picture, creature, skin):
     cheek = skin.surface(eye.along + creature.cheek[0], eye.around + creature.cheek[1])
     distance = np.linalg.norm(skin.points - cheek, axis=-1)
     picture = blend(picture, hex_colour(CHEEK), .5 * soft(eye.size * .6 - distance, .9))
-    (along, around), (corner_along, corner_around) = creature.mouth
-    smile = [skin.surface(along + (corner_along - along) * step, around + (corner_around - around) * step ** 2)
-             for step in np.linspace(0, 1, 32)]
+    middle, corner = np.array(creature.mouth)
+    rise = np.where(np.abs(corner - middle) == np.abs(corner - middle).max(), 1, 2)  # a parabola over its longer side
+    smile = [skin.surface(*(middle + (corner - middle) * step ** rise)) for step in np.linspace(0, 1, 32)]
     distance = np.min([np.linalg.norm(skin.points - point, axis=-1) for point in smile], axis=0)
     return blend(picture, hex_colour(MOUTH), .9 * soft(.28 - distance, .2))
 
