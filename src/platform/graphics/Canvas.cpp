@@ -37,14 +37,25 @@ Rectangle widened(const Rectangle& rectangle, double by) {
 struct Canvas::Inside {
     explicit Inside(Surface& surface) : surface(surface), corners(std::make_unique_for_overwrite<Vertex[]>(kCorners)) {}
 
+    // A colour matrix in force, those around it included, and the effect that it makes.
+    struct Colours {
+        std::array<double, 20> matrix;
+        int effect;
+    };
+
     // What is drawn into at the moment: the surface or a page, and within it the pictures of filtered objects.
     struct Level {
         DrawTarget target;
         Point origin{};            // the pixel that its upper left corner is
         Ref<DrawnPage> filtered{}; // the picture of a filtered object
         Rectangle bounds{};        // of that object
-        int outerColours = -1;
+        std::vector<Colours> outerColours{};
     };
+
+    int addEffect(Effect effect) {
+        effects.push_back(std::move(effect));
+        return static_cast<int>(effects.size()) - 1;
+    }
 
     Surface& surface;
     Card* card = nullptr; // nothing while drawings are only counted
@@ -52,9 +63,8 @@ struct Canvas::Inside {
     std::vector<Run> runs;
     std::vector<Level> levels;
     std::vector<PixelRectangle> clips;
-    std::vector<std::array<double, 20>> colourMatrices; // all since begin
-    std::vector<int> outerColours;
-    int colours = -1;     // the matrix in force
+    std::vector<Effect> effects; // all since begin
+    std::vector<Colours> colours; // the innermost last
     bool erases = false;  // what is there, instead of adding to it
     int drawCalls = 0;
 };
@@ -81,8 +91,8 @@ void Canvas::beginInto(const DrawnPage& page, bool erases) {
 void Canvas::start(const DrawTarget& target, const Rectangle& clip) {
     inside->levels.assign(1, {.target = target});
     inside->clips.assign(1, pixelsOf(clip, false));
-    inside->colourMatrices.clear();
-    inside->colours = -1;
+    inside->effects.clear();
+    inside->colours.clear();
     inside->erases = false;
     inside->drawCalls = 0;
 }
@@ -104,16 +114,17 @@ void Canvas::startBatch(const TexturePage& page, Blend blend, int quads) {
     clip.x -= static_cast<int>(origin.x);
     clip.y -= static_cast<int>(origin.y);
     std::vector<Run>& runs = inside->runs;
+    const int effect = inside->colours.empty() ? -1 : inside->colours.back().effect;
     const bool goesOn = !runs.empty() && runs.back().page == &page && runs.back().blend == blend && runs.back().clip == clip &&
-                        runs.back().colourChange == inside->colours;
+                        runs.back().effect == effect;
     if (!goesOn)
-        runs.push_back({&page, blend, clip, inside->colours, used / 4});
+        runs.push_back({&page, blend, clip, effect, used / 4});
 }
 
 void Canvas::flush() {
     if (inside->card && used > 0) {
         const Inside::Level& level = inside->levels.back();
-        inside->card->draw(level.target, level.origin, {vertices, static_cast<std::size_t>(used)}, inside->runs, inside->colourMatrices);
+        inside->card->draw(level.target, level.origin, {vertices, static_cast<std::size_t>(used)}, inside->runs, inside->effects);
     }
     inside->drawCalls += static_cast<int>(inside->runs.size());
     inside->runs.clear();
@@ -143,7 +154,7 @@ void Canvas::beginFiltered(const Rectangle& bounds) {
     // A clear border all around lets filters read beyond the edge.
     const Ref<DrawnPage> page = make<DrawnPage>(inside->surface, area.width + 2, area.height + 2);
     const Point origin{area.x - 1.0, area.y - 1.0};
-    inside->levels.push_back({inside->card ? page->target() : DrawTarget{}, origin, page, bounds, std::exchange(inside->colours, -1)});
+    inside->levels.push_back({inside->card ? page->target() : DrawTarget{}, origin, page, bounds, std::exchange(inside->colours, {})});
     inside->clips.push_back(area);
 }
 
@@ -152,32 +163,37 @@ void Canvas::endFiltered(double alpha) { endPicture(nullptr, 1, alpha); }
 
 void Canvas::endPicture(const Filter* filter, double pixelsPerUnit, double alpha) {
     flush();
-    const Inside::Level drawn = std::move(inside->levels.back());
+    Inside::Level drawn = std::move(inside->levels.back());
     inside->levels.pop_back();
     inside->clips.pop_back();
-    inside->colours = drawn.outerColours;
+    inside->colours = std::move(drawn.outerColours);
 
     FilteredPicture picture(inside->surface, {drawn.filtered, drawn.origin}, drawn.bounds, pixelsPerUnit);
     if (inside->card && filter)
         filter->apply(picture);
-    const FilteredPicture::Drawn& result = picture.result();
-    coverWith(*result.page, result.corner, vertexColour(0xFFFFFF, alpha), addQuads(*result.page, 1));
+
+    // The last effect is worked out on the way to the target, unless other colours are in force there.
+    const FilteredPicture::Seen result = inside->colours.empty() ? picture.result() : picture.plainResult();
+    const bool hasEffect = result.effect.pass != Pass::plain;
+    if (hasEffect)
+        inside->colours.push_back({{}, inside->addEffect(result.effect)});
+    batchPage = nullptr;
+    result.writeCorners(addQuads(*result.page, 1), vertexColour(0xFFFFFF, alpha));
+    if (hasEffect)
+        endColours();
 }
 
 void Canvas::beginColours(const ColourFilter& filter) {
-    inside->outerColours.push_back(inside->colours);
     ColourFilter both;
     both.concat(filter.matrix());
-    if (inside->colours >= 0)
-        both.concat(inside->colourMatrices[inside->colours]);
-    inside->colours = static_cast<int>(inside->colourMatrices.size());
-    inside->colourMatrices.push_back(both.matrix());
+    if (!inside->colours.empty())
+        both.concat(inside->colours.back().matrix);
+    inside->colours.push_back({both.matrix(), inside->addEffect(colourEffect(both.matrix()))});
     batchPage = nullptr;
 }
 
 void Canvas::endColours() {
-    inside->colours = inside->outerColours.back();
-    inside->outerColours.pop_back();
+    inside->colours.pop_back();
     batchPage = nullptr;
 }
 

@@ -58,23 +58,6 @@ unsigned linkProgram(const char* corners, const char* fragments) {
     return program;
 }
 
-std::array<float, 20> colourNumbers(const std::array<double, 20>& matrix) {
-    std::array<float, 20> numbers;
-    for (int row = 0; row < 4; ++row) {
-        for (int column = 0; column < 4; ++column)
-            numbers[4 * row + column] = static_cast<float>(matrix[5 * row + column]);
-        numbers[16 + row] = static_cast<float>(matrix[5 * row + 4]);
-    }
-    return numbers;
-}
-
-void coverWith(const TexturePage& page, Point corner, std::uint32_t colour, Vertex* corners) {
-    const auto left = static_cast<float>(corner.x), top = static_cast<float>(corner.y);
-    const float right = left + static_cast<float>(page.width), bottom = top + static_cast<float>(page.height);
-    const Vertex all[] = {{left, top, 0, 0, colour}, {right, top, 1, 0, colour}, {left, bottom, 0, 1, colour}, {right, bottom, 1, 1, colour}};
-    std::ranges::copy(all, corners);
-}
-
 Card::Card(GlContext& context) : serial(++cardsMade), context(context) {
     use();
     for (int pass = 0; pass < kPasses; ++pass) {
@@ -175,18 +158,26 @@ Ref<Picture> Card::read(const DrawTarget& target) {
     return picture;
 }
 
-const Card::Program& Card::start(Pass pass, const DrawTarget& target, Point origin) {
-    const Program& program = programs[static_cast<int>(pass)];
+void Card::start(const Effect& effect, const DrawTarget& target, Point origin) {
+    const Program& program = programs[static_cast<int>(effect.pass)];
     const double acrossX = 2.0 / target.width, acrossY = (target.rowsFromBottom ? -2.0 : 2.0) / target.height;
     const double top = target.rowsFromBottom ? 1 : -1;
     glUseProgram(program.name);
     glUniform4f(program.toClip, static_cast<float>(acrossX), static_cast<float>(acrossY), static_cast<float>(-1 - origin.x * acrossX),
                 static_cast<float>(top - origin.y * acrossY));
-    return program;
+    if (effect.pass == Pass::plain)
+        return;
+    glUniform4fv(program.numbers, 5, effect.numbers.data());
+    if (effect.map) {
+        const unsigned map = effect.map->glName();
+        glActiveTexture(GL_TEXTURE1);
+        glBindTexture(GL_TEXTURE_2D, map);
+        glActiveTexture(GL_TEXTURE0);
+    }
 }
 
 void Card::draw(const DrawTarget& target, Point origin, std::span<const Vertex> vertices, std::span<const Run> runs,
-                std::span<const std::array<double, 20>> colourMatrices) {
+                std::span<const Effect> effects) {
     aimAt(target);
     glBindVertexArray(quads);
     glBindBuffer(GL_ARRAY_BUFFER, corners);
@@ -196,11 +187,8 @@ void Card::draw(const DrawTarget& target, Point origin, std::span<const Vertex> 
 
     const Run* before = nullptr;
     for (const Run& run : runs) {
-        if (!before || run.colourChange != before->colourChange) {
-            const Program& program = start(run.colourChange < 0 ? Pass::plain : Pass::coloured, target, origin);
-            if (run.colourChange >= 0)
-                glUniform4fv(program.numbers, 5, colourNumbers(colourMatrices[run.colourChange]).data());
-        }
+        if (!before || run.effect != before->effect)
+            start(run.effect < 0 ? Effect() : effects[run.effect], target, origin);
         if (!before || run.page != before->page)
             glBindTexture(GL_TEXTURE_2D, run.page->glName());
         if (!before || run.blend != before->blend)
@@ -213,21 +201,6 @@ void Card::draw(const DrawTarget& target, Point origin, std::span<const Vertex> 
                        reinterpret_cast<const void*>(sizeof(std::uint16_t) * kIndicesPerQuad * run.firstQuad));
         before = &run;
     }
-}
-
-void Card::draw(const DrawTarget& target, std::span<const Vertex> vertices, const TexturePage& page, Pass pass, const PassInput& input) {
-    aimAt(target);
-    glBindVertexArray(quads);
-    glBindBuffer(GL_ARRAY_BUFFER, corners);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
-    glDisable(GL_BLEND);
-    glDisable(GL_SCISSOR_TEST);
-    glUniform4fv(start(pass, target, {}).numbers, 5, input.numbers.data());
-    glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, input.map);
-    glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, page.glName());
-    glDrawElements(GL_TRIANGLES, kIndicesPerQuad, GL_UNSIGNED_SHORT, nullptr);
 }
 
 } // namespace olvara

@@ -23,30 +23,23 @@ struct PixelRectangle {
     bool operator==(const PixelRectangle&) const = default;
 };
 
+// How a page is seen: plainly, or through a fragment program of a filter. The numbers are explained in Shaders.h.
+enum class Pass { plain, coloured, spread, blur, displace };
+constexpr int kPasses = 5;
+struct Effect {
+    Pass pass = Pass::plain;
+    std::array<float, 20> numbers{};
+    Ref<const TexturePage> map{};
+};
+
 // Quads that follow each other and are drawn in one go.
 struct Run {
     Ref<const TexturePage> page;
     Blend blend = Blend::normal;
-    PixelRectangle clip;  // counted from the target's upper left corner
-    int colourChange = -1; // which colour matrix all of them go through; -1 for none
+    PixelRectangle clip; // counted from the target's upper left corner
+    int effect = -1;     // the index of the one that all of them are seen through; -1 for none
     int firstQuad = 0;
 };
-
-// Fragment programs. The first two draw quads; the others make one picture from another for filters:
-// spread widens what isn't clear by numbers[2] pixels, blur smooths over numbers[2] pixels along one axis, displace moves
-// pixels by the red of a map.
-enum class Pass { plain, coloured, spread, blur, displace };
-constexpr int kPasses = 5;
-
-// What a program works with besides the picture itself.
-struct PassInput {
-    std::array<float, 20> numbers{};
-    unsigned map = 0;
-};
-std::array<float, 20> colourNumbers(const std::array<double, 20>& matrix); // as Pass::coloured takes them
-
-// The four corners of a whole page, unscaled. corner: where its upper left one lies.
-void coverWith(const TexturePage& page, Point corner, std::uint32_t colour, Vertex* corners);
 
 // A program for the graphics card from its two sources. Throws std::runtime_error with the card's complaint.
 unsigned linkProgram(const char* corners, const char* fragments);
@@ -71,16 +64,14 @@ public:
 
     // Corner positions count from the origin, in pixels.
     void draw(const DrawTarget& target, Point origin, std::span<const Vertex> corners, std::span<const Run> runs,
-              std::span<const std::array<double, 20>> colourMatrices);
-    // One quad through a filter's program, in place of what was there.
-    void draw(const DrawTarget& target, std::span<const Vertex> corners, const TexturePage& page, Pass pass, const PassInput& input);
+              std::span<const Effect> effects);
 
 private:
     struct Program {
         unsigned name = 0;
         int toClip = -1, numbers = -1;
     };
-    const Program& start(Pass pass, const DrawTarget& target, Point origin);
+    void start(const Effect& effect, const DrawTarget& target, Point origin);
     void aimAt(const DrawTarget& target);
 
     GlContext& context;

@@ -7,66 +7,93 @@ namespace olvara {
 namespace {
 
 constexpr double kFaintestBlur = 0.25; // pixels; less can't be seen
+constexpr double kLongestStride = 3;   // pixels by which outlines grow at once; longer ones would miss sharp corners
 
-Rectangle areaOf(const FilteredPicture::Drawn& drawn) {
-    return {drawn.corner.x, drawn.corner.y, static_cast<double>(drawn.page->width), static_cast<double>(drawn.page->height)};
-}
-
-// How a pass walks over a picture: the size of its steps and how many it takes.
-PassInput steps(const FilteredPicture::Drawn& over, double across, double down, double length) {
-    return {.numbers = {static_cast<float>(across / over.page->width), static_cast<float>(down / over.page->height),
-                        static_cast<float>(length)}};
+// Effects that walk over a picture: the size of their steps and how far they go, in pixels.
+Effect walk(Pass pass, const DrawnPage& page, double across, double down, double length) {
+    return {.pass = pass,
+            .numbers = {static_cast<float>(across / page.width), static_cast<float>(down / page.height), static_cast<float>(length)}};
 }
 
 } // namespace
 
-// border: by how many pixels the new picture is larger on every side. Its outermost pixels stay clear, so that later
-// steps can read beyond the edge.
-FilteredPicture::Drawn FilteredPicture::through(Pass pass, const Drawn& from, int border, const PassInput& input) const {
-    const int width = from.page->width + 2 * border, height = from.page->height + 2 * border;
-    const Drawn to{make<DrawnPage>(surface, width, height), {from.corner.x - border, from.corner.y - border}};
-    const auto corner = [&](int x, int y) {
-        return Vertex{static_cast<float>(x), static_cast<float>(y), static_cast<float>(x - border) / static_cast<float>(from.page->width),
-                      static_cast<float>(y - border) / static_cast<float>(from.page->height), vertexColour(0xFFFFFF, 1)};
-    };
-    const Vertex corners[] = {corner(1, 1), corner(width - 1, 1), corner(1, height - 1), corner(width - 1, height - 1)};
-    surface.card()->draw(to.page->target(), corners, *from.page, pass, input);
-    return to;
+Effect colourEffect(const std::array<double, 20>& matrix) {
+    Effect effect{.pass = Pass::coloured};
+    for (std::size_t row = 0; row < 4; ++row) {
+        for (std::size_t column = 0; column < 4; ++column)
+            effect.numbers[4 * row + column] = static_cast<float>(matrix[5 * row + column]);
+        effect.numbers[16 + row] = static_cast<float>(matrix[5 * row + 4]);
+    }
+    return effect;
+}
+
+void FilteredPicture::Seen::writeCorners(Vertex* corners, std::uint32_t colour) const {
+    const int clear = 1 - border; // where the first pixels lie that aren't clear
+    for (const int y : {clear, page->height - clear})
+        for (const int x : {clear, page->width - clear})
+            *corners++ = {static_cast<float>(corner.x + x), static_cast<float>(corner.y + y), static_cast<float>(x) / static_cast<float>(page->width),
+                          static_cast<float>(y) / static_cast<float>(page->height), colour};
+}
+
+FilteredPicture::Seen FilteredPicture::plain(const Seen& seen) const {
+    if (seen.effect.pass == Pass::plain)
+        return seen;
+    const int width = seen.page->width + 2 * seen.border, height = seen.page->height + 2 * seen.border;
+    const Seen worked{make<DrawnPage>(surface, width, height), {seen.corner.x - seen.border, seen.corner.y - seen.border}};
+    std::array<Vertex, 4> corners;
+    seen.writeCorners(corners.data(), vertexColour(0xFFFFFF, 1));
+    const Run run{.page = seen.page, .clip = {0, 0, width, height}, .effect = 0};
+    surface.card()->draw(worked.page->target(), worked.corner, corners, {&run, 1}, {&seen.effect, 1});
+    return worked;
 }
 
 void FilteredPicture::changeColours(const std::array<double, 20>& matrix) {
-    drawn = through(Pass::coloured, drawn, 0, {.numbers = colourNumbers(matrix)});
+    drawn = plain(drawn);
+    drawn.effect = colourEffect(matrix);
 }
 
 void FilteredPicture::underlay(std::uint32_t rgb, double alpha, const Outline& outline, Point shift) {
     const double spread = outline.spread * pixelsPerUnit, soft = outline.soft * pixelsPerUnit;
-    const int border = static_cast<int>(std::ceil(spread + soft)) + 1;
-
-    Drawn around = through(Pass::spread, drawn, border, steps(drawn, 1, 1, spread));
+    drawn = plain(drawn);
+    Seen around = drawn;
+    const int strides = std::max(1, static_cast<int>(std::ceil(spread / kLongestStride)));
+    for (int stride = 1; stride <= strides; ++stride) {
+        around = plain(around);
+        around.effect = walk(Pass::spread, *around.page, 1, 1, spread / strides);
+        around.border = static_cast<int>(std::ceil(spread / strides + (stride == strides ? soft : 0))) + 1;
+    }
     if (soft >= kFaintestBlur) {
-        around = through(Pass::blur, around, 0, steps(around, 1, 0, soft));
-        around = through(Pass::blur, around, 0, steps(around, 0, 1, soft));
+        around = plain(around);
+        around.effect = walk(Pass::blur, *around.page, 1, 0, soft);
+        around = plain(around);
+        around.effect = walk(Pass::blur, *around.page, 0, 1, soft);
     }
     around.corner = around.corner + shift * pixelsPerUnit;
     drawn = layered(around, vertexColour(rgb, alpha), drawn);
 }
 
 // Both pictures on a new one, the lower one tinted.
-FilteredPicture::Drawn FilteredPicture::layered(const Drawn& lower, std::uint32_t colour, const Drawn& upper) const {
+FilteredPicture::Seen FilteredPicture::layered(const Seen& lower, std::uint32_t colour, const Seen& upper) const {
+    const auto areaOf = [](const Seen& seen) {
+        return Rectangle{seen.corner.x - seen.border, seen.corner.y - seen.border, seen.page->width + 2.0 * seen.border,
+                         seen.page->height + 2.0 * seen.border};
+    };
     const Rectangle area = areaOf(lower).unitedWith(areaOf(upper));
     const Point corner{std::floor(area.x), std::floor(area.y)};
     const int width = static_cast<int>(std::ceil(area.right()) - corner.x), height = static_cast<int>(std::ceil(area.bottom()) - corner.y);
-    const Drawn both{make<DrawnPage>(surface, width, height), corner};
+    const Seen both{make<DrawnPage>(surface, width, height), corner};
+
     std::array<Vertex, 8> corners;
-    coverWith(*lower.page, lower.corner, colour, &corners[0]);
-    coverWith(*upper.page, upper.corner, vertexColour(0xFFFFFF, 1), &corners[4]);
-    const std::array<Run, 2> runs{Run{.page = lower.page, .clip = {0, 0, width, height}},
-                                  Run{.page = upper.page, .clip = {0, 0, width, height}, .firstQuad = 1}};
-    surface.card()->draw(both.page->target(), corner, corners, runs, {});
+    lower.writeCorners(&corners[0], colour);
+    upper.writeCorners(&corners[4], vertexColour(0xFFFFFF, 1));
+    const PixelRectangle whole{0, 0, width, height};
+    const std::array<Run, 2> runs{Run{.page = lower.page, .clip = whole, .effect = 0}, Run{.page = upper.page, .clip = whole, .firstQuad = 1}};
+    surface.card()->draw(both.page->target(), corner, corners, runs, {&lower.effect, 1});
     return both;
 }
 
 void FilteredPicture::displace(const Texture& map, double scale, Point mapCorner) {
+    drawn = plain(drawn);
     const double width = drawn.page->width, height = drawn.page->height;
     const double mapUnitsAcross = map.filled.width / (map.u1 - map.u0), mapUnitsDown = map.filled.height / (map.v1 - map.v0);
     const Point onMap = (drawn.corner - Point{bounds.x, bounds.y}) * (1 / pixelsPerUnit) - mapCorner - Point{map.filled.x, map.filled.y};
@@ -82,9 +109,8 @@ void FilteredPicture::displace(const Texture& map, double scale, Point mapCorner
         // the edges of the picture and of the map
         kEdge / width, kEdge / height, 1 - kEdge / width, 1 - kEdge / height,
         map.u0 + halfPixelAcross, map.v0 + halfPixelDown, map.u1 - halfPixelAcross, map.v1 - halfPixelDown};
-    PassInput input{.map = map.page->glName()};
-    std::ranges::transform(numbers, input.numbers.begin(), [](double number) { return static_cast<float>(number); });
-    drawn = through(Pass::displace, drawn, 0, input);
+    drawn.effect = {.pass = Pass::displace, .map = map.page};
+    std::ranges::transform(numbers, drawn.effect.numbers.begin(), [](double number) { return static_cast<float>(number); });
 }
 
 } // namespace olvara

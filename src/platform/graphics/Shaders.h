@@ -43,7 +43,7 @@ void main() {
     result = vec4(changed.rgb * changed.a, changed.a);
 })";
 
-// The strongest alpha within a disc. numbers[0]: the size of a pixel, the radius in pixels.
+// The strongest alpha within a small disc. numbers[0]: the size of a pixel, the radius in pixels.
 inline constexpr const char* kSpread = R"(#version 300 es
 precision highp float;
 uniform sampler2D picture;
@@ -51,15 +51,16 @@ uniform vec4 numbers[5];
 in vec2 uv;
 in vec4 tint;
 out vec4 result;
+const mat2 nextSpoke = mat2(0.92388, 0.38268, -0.38268, 0.92388); // a sixteenth of a turn
 void main() {
     float most = texture(picture, uv).a;
-    for (int ring = 1; ring <= 4; ++ring)
-        for (int spoke = 0; spoke < 16; ++spoke) {
-            float angle = 0.39269908 * (float(spoke) + 0.5 * float(ring));
-            vec2 away = vec2(cos(angle), sin(angle)) * numbers[0].z * float(ring) * 0.25;
-            most = max(most, texture(picture, uv + away * numbers[0].xy).a);
-        }
-    result = vec4(most);
+    vec2 away = vec2(numbers[0].z, 0.0);
+    for (int spoke = 0; spoke < 16; ++spoke) {
+        most = max(most, texture(picture, uv + away * numbers[0].xy).a);
+        most = max(most, texture(picture, uv + 0.5 * away * numbers[0].xy).a);
+        away = nextSpoke * away;
+    }
+    result = tint * most;
 })";
 
 // Along one axis, bell-shaped. numbers[0]: the step from pixel to pixel, how many pixels to either side.
@@ -79,7 +80,7 @@ void main() {
         sum += weight * (texture(picture, uv + away * numbers[0].xy) + texture(picture, uv - away * numbers[0].xy));
         weights += 2.0 * weight;
     }
-    result = sum / weights;
+    result = tint * sum / weights;
 })";
 
 // numbers[0]: how far full red moves a pixel; [1]: from the picture to the map, scale and shift; [2] and [3]: the corners
@@ -96,7 +97,7 @@ void main() {
     vec2 onMap = clamp(uv * numbers[1].xy + numbers[1].zw, numbers[3].xy, numbers[3].zw);
     float red = texture(map, onMap).r * 255.0;
     vec2 from = uv + (red - 128.0) / 256.0 * numbers[0].xy;
-    result = texture(picture, clamp(from, numbers[2].xy, numbers[2].zw));
+    result = tint * texture(picture, clamp(from, numbers[2].xy, numbers[2].zw));
 })";
 
 } // namespace olvara::shaders
