@@ -56,12 +56,14 @@ void FilteredPicture::underlay(std::uint32_t rgb, double alpha, const Outline& o
     const double spread = outline.spread * pixelsPerUnit, soft = outline.soft * pixelsPerUnit;
     drawn = plain(drawn);
     Seen around = drawn;
-    const int strides = std::max(1, static_cast<int>(std::ceil(spread / kLongestStride)));
-    for (int stride = 1; stride <= strides; ++stride) {
+    double left = spread;
+    do {
+        const double stride = std::min(left, kLongestStride);
         around = plain(around);
-        around.effect = walk(Pass::spread, *around.page, 1, 1, spread / strides);
-        around.border = static_cast<int>(std::ceil(spread / strides + (stride == strides ? soft : 0))) + 1;
-    }
+        around.effect = walk(Pass::spread, *around.page, 1, 1, stride);
+        around.border = static_cast<int>(std::ceil(stride + soft)) + 1;
+        left -= stride;
+    } while (left > 0);
     if (soft >= kFaintestBlur) {
         around = plain(around);
         around.effect = walk(Pass::blur, *around.page, 1, 0, soft);
