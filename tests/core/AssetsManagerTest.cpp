@@ -1,0 +1,174 @@
+#include "core/managers/AssetsManager.h"
+
+#include "platform/base/Log.h"
+#include "platform/display/Quad.h"
+#include "tests/support/TestApplication.h"
+
+#include <gtest/gtest.h>
+
+namespace olvara {
+namespace {
+
+TEST(AssetPaths, OnlyARevisionIsAdded) {
+    EXPECT_EQ(AssetsManager::completePath("/assets/a.png", "."), "./assets/a.png");
+    EXPECT_EQ(AssetsManager::completePath("/assets/a.png", "http://host", 7), "http://host/assets/a.png?rev=7");
+    EXPECT_EQ(AssetsManager::completePath("a", "", -1), "a?rev=-1");
+    EXPECT_EQ(AssetsManager::getLocalUrl("/my games?/a b.mp3"), "file:///my%20games%3F/a%20b.mp3");
+}
+
+// The asset server is a folder of this machine.
+class Assets : public testing::Test {
+protected:
+    Assets() {
+        sendLogTo([this](std::string_view line) { log += std::string(line) + "\n"; });
+        AssetsManager::remoteBaseAssetsPath = (test.folder / "remote").string();
+        AssetsManager::remoteBaseGraphicAssetsPath = AssetsManager::remoteBaseAssetsPath + "/assets/graphics/";
+    }
+    ~Assets() override {
+        sendLogTo({});
+        AssetsManager::ALLOW_MISSING_TEXTURES = false;
+    }
+
+    void addRemotePicture(const std::string& name, int size) { remote.write("assets/graphics/" + name, encodePng(Picture(size, size))); }
+    std::function<void(double)> note(std::vector<double>& ratios) {
+        return [&ratios](double ratio) { ratios.push_back(ratio); };
+    }
+
+    TestApplication test;
+    Folder remote{test.folder / "remote"}, package{test.folder / "package"};
+    Ref<AssetsManager> assets = make<AssetsManager>();
+    std::string log;
+};
+
+constexpr const char* kAtlas = R"(<TextureAtlas imagePath="plants.png"><SubTexture name="plants/coral" x="0" y="0" width="8" height="8"/></TextureAtlas>)";
+
+TEST_F(Assets, ComeFromThePackageAndOnceDownloadedFromTheCache) {
+    package.write("assets/graphics/mobile/startup.png", encodePng(Picture(10, 10)));
+    addRemotePicture("backgrounds/back2.png", 20);
+    addRemotePicture("mobile/plants.png", 30);
+    remote.write("assets/graphics/mobile/plants.xml", Bytes(kAtlas, kAtlas + std::string_view(kAtlas).size()));
+    const std::vector<AtlasDescriptor> atlases{{"plants", "plants.png", "plants.xml"}};
+    EXPECT_FALSE(assets->hasCachedAtlases(atlases));
+
+    std::vector<double> pictures, parts;
+    assets->loadAndCacheTextures({"backgrounds/back2.png"}, "backgrounds", note(pictures));
+    assets->loadAndCacheAtlases(atlases, "plants", note(parts));
+    test.run(0.1);
+    EXPECT_EQ(pictures, std::vector{1.0});
+    EXPECT_EQ(parts, (std::vector{0.5, 1.0}));
+    EXPECT_TRUE(assets->hasCachedAtlases(atlases));
+
+    bool isLoaded = false;
+    assets->enqueueTexture("/assets/graphics/mobile/startup.png");
+    assets->enqueueTexture("backgrounds/back2.png", true);
+    assets->enqueueAtlases(atlases, true);
+    assets->loadQueue([&](double ratio) { isLoaded = ratio == 1; });
+    test.run(0.1);
+    EXPECT_TRUE(isLoaded);
+    ASSERT_TRUE(assets->hasTexture("startup") && assets->hasTexture("back2") && assets->hasAtlases(atlases)) << log;
+    EXPECT_EQ(assets->getTexture("plants/coral")->width, 8);
+
+    assets->removeAtlases(atlases);
+    EXPECT_FALSE(assets->hasTexture("plants/coral"));
+}
+
+TEST_F(Assets, AGroupWithAFailedFileStopsShortOfItsEnd) {
+    addRemotePicture("a.png", 1);
+    addRemotePicture("b.png", 1);
+    std::vector<double> ratios, none;
+    int errors = 0;
+    assets->loadAndCacheTextures({"a.png", "missing.png", "b.png"}, "group", note(ratios), [&] { ++errors; });
+    assets->loadAndCacheTextures({}, "empty", note(none));
+    test.run(0.1);
+    EXPECT_EQ(ratios, (std::vector{1 / 3.0, 2 / 3.0}));
+    EXPECT_EQ(errors, 1);
+    EXPECT_TRUE(none.empty());
+}
+
+TEST_F(Assets, ANewGroupSilencesTheOlderOneOfItsName) {
+    addRemotePicture("a.png", 1);
+    std::vector<double> older, newer, next;
+    assets->loadAndCacheTextures({"a.png"}, "group", note(older));
+    assets->loadAndCacheTextures({"a.png"}, "group", [&](double ratio) {
+        newer.push_back(ratio);
+        assets->loadAndCacheTextures({"a.png"}, "group", note(next)); // while the group ends
+    });
+    test.run(0.1);
+    EXPECT_TRUE(older.empty());
+    EXPECT_EQ(newer, std::vector{1.0});
+    EXPECT_EQ(next, std::vector{1.0});
+}
+
+TEST_F(Assets, WhatIsDownloadedAfterAWipeStays) {
+    addRemotePicture("old.png", 1);
+    addRemotePicture("new.png", 1);
+    assets->loadAndCacheTextures({"old.png"}, "group");
+    test.run(0.1);
+    assets->wipeAssetsCache();
+    EXPECT_FALSE(assets->hasCachedTextures({"old.png"}));
+    assets->loadAndCacheTextures({"new.png"}, "group");
+    test.run(0.1);
+    EXPECT_TRUE(assets->hasCachedTextures({"new.png"}));
+}
+
+TEST_F(Assets, APhotoFillsItsFrameWithoutResizingIt) {
+    addRemotePicture("friend.png", 50);
+    const std::string address = AssetsManager::remoteBaseGraphicAssetsPath + "friend.png";
+    const auto frame = make<Image>(assets->getMissingTexturePlaceholder());
+    frame->setWidth(80);
+    frame->setHeight(90);
+    int shown = 0;
+    const auto count = [&](const Ref<Texture>&) { ++shown; };
+
+    EXPECT_TRUE(assets->loadPhoto(address, frame, count));
+    EXPECT_TRUE(assets->loadPhoto(address, {}, count)) << "two on their way share the picture";
+    EXPECT_EQ(shown, 0);
+    test.run(0.1);
+    EXPECT_EQ(shown, 2);
+    EXPECT_EQ(frame->texture(), assets->getTexture(address));
+    EXPECT_EQ(frame->bounds(), (Rectangle{0, 0, 80, 90}));
+
+    EXPECT_FALSE(assets->loadPhoto(address, frame, count));
+    EXPECT_EQ(shown, 3) << "inside the call";
+    EXPECT_FALSE(assets->loadPhoto("", frame, count));
+}
+
+TEST_F(Assets, APhotoThatFailsOrIsNoLongerWantedLeavesTheFrame) {
+    addRemotePicture("friend.png", 50);
+    remote.write("assets/graphics/broken.png", Bytes{1, 2, 3});
+    const auto placeholder = assets->getMissingTexturePlaceholder();
+    const auto frame = make<Image>(placeholder);
+    int errors = 0;
+    AssetsManager::ALLOW_MISSING_TEXTURES = true; // the placeholder doesn't count as the picture
+    for (const char* file : {"broken.png", "missing.png"})
+        EXPECT_TRUE(assets->loadPhoto(AssetsManager::remoteBaseGraphicAssetsPath + file, frame, {}, [&] { ++errors; }));
+    assets->loadPhoto(AssetsManager::remoteBaseGraphicAssetsPath + "friend.png", frame, {}, [&] { ++errors; })->dispose();
+    test.run(0.1);
+    EXPECT_EQ(errors, 2);
+    EXPECT_EQ(frame->texture(), placeholder);
+    EXPECT_NE(log.find("broken.png"), std::string::npos);
+}
+
+TEST_F(Assets, AMissingTextureIsNothingOrThePlaceholder) {
+    EXPECT_FALSE(assets->getTexture("nowhere"));
+    AssetsManager::ALLOW_MISSING_TEXTURES = true;
+    EXPECT_EQ(assets->getTexture("nowhere")->width, 60);
+    EXPECT_NE(log.find("nowhere"), std::string::npos);
+}
+
+TEST_F(Assets, ADrawnObjectBecomesATextureOnce) {
+    const auto texture = AssetsManager::rasterize("drawn", make<Quad>(30, 20));
+    EXPECT_EQ(texture->width, 30);
+    EXPECT_EQ(AssetsManager::rasterize("drawn", make<Quad>(50, 50)), texture);
+    EXPECT_FALSE(AssetsManager::rasterize("", make<Quad>(50, 50)));
+}
+
+TEST_F(Assets, TellsWhenLostTexturesAreBack) {
+    int restored = 0;
+    assets->listen("texturesRestored", [&](Event&) { ++restored; });
+    test.application.surface().drop();
+    EXPECT_EQ(restored, 1);
+}
+
+} // namespace
+} // namespace olvara
