@@ -39,7 +39,7 @@ class Model:
     """A creature as mesh, skeleton and texture."""
 
     def __init__(self, name, creature):
-        self.name, self.creature = name, creature
+        self.creature = creature
         self.body = Body(creature.shape, creature.high, creature.wide)
         self.skeleton, self.mesh = Skeleton.of(self.body), Mesh()
         skins = dict.fromkeys(part.skin for part in creature.parts)

@@ -52,9 +52,9 @@ def make_track(name, text, kind):
     return to_mp3(to_samples(finish_music(track)), ["--abr", str(MUSIC_RATE)])
 
 
-def to_samples(wave):
+def to_samples(sound):
     """16-bit samples, left and right in turn if there are two sides."""
-    return np.round(wave.T * 32767).astype("<i2")
+    return np.round(sound.T * 32767).astype("<i2")
 
 
 def to_mp3(samples, options):
@@ -104,14 +104,14 @@ def music_jobs():
             yield make_track, (f"{kind}Music{path.stem}", path.read_text(), kind)
 
 
-def pack_effects(names, waves):
+def pack_effects(names, effects):
     """All effects one after another with silence between them, and where each lies: start and length in ms."""
     gap = np.zeros(int(SILENCE * RATE), "<i2")
     pieces, places, start = [gap], {}, len(gap)
-    for name, wave in zip(names, waves):
-        places[name] = [round(start * 1000 / RATE, 1), round(len(wave) * 1000 / RATE, 1)]
-        pieces += [wave, gap]
-        start += len(wave) + len(gap)
+    for name, effect in zip(names, effects):
+        places[name] = [round(start * 1000 / RATE, 1), round(len(effect) * 1000 / RATE, 1)]
+        pieces += [effect, gap]
+        start += len(effect) + len(gap)
     return np.concatenate(pieces), places
 
 

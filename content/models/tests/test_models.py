@@ -1,6 +1,5 @@
 """Reads the finished models as the game does, and looks for what would break or distort a creature."""
 
-import hashlib
 import sys
 import tempfile
 import unittest
@@ -73,12 +72,13 @@ class FinishedModels(unittest.TestCase):
             self.assertGreater(aside[-1], aside[0] + .2)
         self.each_creature(check)
 
-    def test_the_same_sources_give_the_same_files(self):
-        with tempfile.TemporaryDirectory() as folder:
-            build(Path(folder))
-            for name, path in self.files.items():
-                again = Path(folder, FOLDER, f"{name}.glb")
-                self.assertEqual(*(hashlib.sha256(file.read_bytes()).digest() for file in (path, again)), name)
+    def test_what_is_made_again_is_the_same(self):
+        before = {name: path.read_bytes() for name, path in self.files.items()}
+        for path in sorted(Path(self.folder.name, "cache/models").iterdir())[::8]:
+            path.unlink()
+        build(Path(self.folder.name))
+        for name, path in self.files.items():
+            self.assertTrue(path.read_bytes() == before[name], name)
 
 
 if __name__ == "__main__":

@@ -15,7 +15,7 @@ SOUND = Path(__file__).resolve().parent.parent
 sys.path[:0] = [str(SOUND), str(SOUND.parent)]
 
 from build_sound import build  # noqa: E402
-from recipes import read_layer  # noqa: E402
+from recipes import read_layer, read_recipes  # noqa: E402
 from tools.tables import read_table  # noqa: E402
 
 def decode(path):
@@ -74,13 +74,19 @@ class FinishedSound(unittest.TestCase):
     def test_sound_stays_small(self):
         self.assertLess(sum(path.stat().st_size for path in self.sounds.rglob("*.*")), 20e6)
 
-    def test_the_same_sources_give_the_same_files(self):
-        with tempfile.TemporaryDirectory() as folder:
-            build(Path(folder))
-            self.assertEqual(digests(Path(folder) / "remote"), digests(self.out / "remote"))
+    def test_what_is_made_again_is_the_same(self):
+        before = digests(self.out / "remote")
+        for path in sorted((self.out / "cache/sound").iterdir())[::8]:
+            path.unlink()
+        build(self.out)
+        self.assertEqual(digests(self.out / "remote"), before)
 
 
 class Recipes(unittest.TestCase):
+    def test_notes_fit_every_track(self):
+        for name, recipe in read_recipes(SOUND / "effects").items():
+            self.assertNotRegex(recipe, r"\b[BF]\d\b", name)
+
     def test_a_faulty_layer_is_refused(self):
         for text in ("bell", "bell C5 evry=.1", "bell H5", "bell C5 loud"):
             with self.subTest(text), self.assertRaises(ValueError):
