@@ -2,6 +2,7 @@
 
 #include "core/managers/LayersManager.h"
 #include "core/ui/ClipProxy.h"
+#include "platform/time/Timers.h"
 
 #include <functional>
 
@@ -11,15 +12,12 @@ namespace olvara {
 // opens it, and opens.
 class ClipLoadingIndicator : public Container {
 public:
-    static constexpr double kCloseTime = 400; // milliseconds
-    static constexpr double kOpenTime = 500;  // at most
-
     inline static bool readyToShow = true; // may its pictures be loaded?
 
-    // It lies on the top layer and listens to the bus for changes of the stage.
+    // It lies on the top layer. From the bus it hears of another size of the stage.
     ClipLoadingIndicator(const Ref<LayersManager>& layers, EventDispatcher& bus);
 
-    std::function<void(const char* step)> onFunnelStep; // hears "startCloudAnimation" when it closes
+    std::function<void(const char* step)> onFunnelStep; // "startCloudAnimation"
 
     void load();
     bool loaded() const { return proxy && proxy->loaded(); }
@@ -32,15 +30,16 @@ public:
 
 private:
     void onClosed();
-    void onOpened(int hiding);
+    void onOpened();
     void fitStage();
+    void tellTapOutside();
 
-    const Ref<LayersManager> layers;
+    const Weak<LayersManager> layers;
     const Weak<EventDispatcher> bus;
     Ref<ClipProxy> proxy;
+    std::function<void()> whenClosed;
     bool shown = false, hideInProgress = false;
-    int hidings = 0;
-    std::function<void()> callback;
+    Timers::Id lastOpening = 0; // ends an opening whose clip doesn't
 };
 
 } // namespace olvara

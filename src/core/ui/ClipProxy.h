@@ -29,7 +29,7 @@ public:
     void gotoAndPlay(std::string label, std::function<void()> onComplete = {}); // once
     void gotoAndLoop(std::string label);
 
-    bool loop = false;
+    bool loop = false; // start over at the end
     double fps = Clip::kFramesPerSecond; // for a clip that isn't there yet
 
     const Ref<Clip>& animation() const { return clip; } // nothing until it is there
@@ -39,13 +39,14 @@ public:
 
 private:
     void build(const Ref<ClipBundle>& bundle);
-    void doWhatWasAsked();
-    void onSequenceEnd(ClipEvent& event);
+    void playLabel(std::string label, bool again, std::function<void()> onComplete);
+    void onSequenceEnd();
 
     const std::string linkage;
     Ref<Clip> clip;
     bool isLoaded = false;
 
+    // What it was asked for last.
     bool playing = false, withChildren = false;
     std::string currentLabel;
     std::function<void()> onEnd;

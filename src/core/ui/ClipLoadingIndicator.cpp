@@ -1,0 +1,97 @@
+#include "core/ui/ClipLoadingIndicator.h"
+
+#include "core/Runtime.h"
+#include "core/utils/AlignUtil.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kCloseTime = 400; // milliseconds
+constexpr double kMostOpenTime = 500;
+constexpr double kClipSize = 900; // units: the square around the clip's middle that is closed without a gap
+
+} // namespace
+
+ClipLoadingIndicator::ClipLoadingIndicator(const Ref<LayersManager>& layers, EventDispatcher& bus) : layers(layers), bus(&bus) {
+    bus.listen("resize", this, &ClipLoadingIndicator::fitStage);
+    bus.listen("changeScreen", this, &ClipLoadingIndicator::fitStage);
+}
+
+void ClipLoadingIndicator::load() {
+    if (proxy || !readyToShow)
+        return;
+    proxy = make<ClipProxy>("Loading");
+    addChild(proxy);
+    fitStage();
+}
+
+void ClipLoadingIndicator::show(std::function<void()> callback) {
+    if (shown || hideInProgress) {
+        if (callback)
+            callback();
+        return;
+    }
+    if (onFunnelStep)
+        onFunnelStep("startCloudAnimation");
+    shown = true;
+    whenClosed = std::move(callback);
+    load();
+    fitStage();
+    if (const auto manager = layers.lock())
+        manager->addChild(this, LayersManager::TOP_LAYER);
+    if (proxy)
+        proxy->gotoAndPlay("show");
+    Runtime::application().timers().after(kCloseTime, this, [this] { onClosed(); });
+}
+
+void ClipLoadingIndicator::onClosed() {
+    if (proxy)
+        proxy->gotoAndLoop("loading");
+    if (const auto callback = whenClosed)
+        callback();
+}
+
+void ClipLoadingIndicator::hide(bool forceCallback) {
+    if (!shown)
+        return;
+    tellTapOutside();
+    shown = false;
+    hideInProgress = true;
+    lastOpening = Runtime::application().timers().after(kMostOpenTime, this, [this] { onOpened(); });
+    if (proxy)
+        proxy->gotoAndPlay("hide", [this] { onOpened(); });
+    if (const auto callback = whenClosed; callback && forceCallback)
+        callback();
+}
+
+void ClipLoadingIndicator::onOpened() {
+    if (!hideInProgress)
+        return;
+    Runtime::application().timers().cancel(lastOpening);
+    tellTapOutside();
+    hideInProgress = false;
+    removeFromParent();
+}
+
+// Whatever opens with a touch and closes with one beside it closes.
+void ClipLoadingIndicator::tellTapOutside() {
+    if (const auto listeners = bus.lock())
+        listeners->dispatch("tapOutside");
+}
+
+void ClipLoadingIndicator::fitStage() {
+    if (!proxy)
+        return;
+    proxy->setPosition(AlignUtil::screenCenter());
+    proxy->setScale(std::max(AlignUtil::STAGE_WIDTH, AlignUtil::STAGE_HEIGHT) / kClipSize);
+}
+
+void ClipLoadingIndicator::dispose() {
+    whenClosed = nullptr;
+    Container::dispose();
+}
+
+} // namespace olvara

@@ -1,0 +1,68 @@
+#include "core/utils/ClipUtils.h"
+
+#include "core/Runtime.h"
+#include "core/managers/AssetsManager.h"
+#include "platform/base/Log.h"
+
+#include <map>
+
+namespace olvara {
+
+namespace {
+
+constexpr const char* kLinkage = "rootTimeline";
+
+// Their pictures lie on a surface; another application has others.
+std::map<std::string, Ref<ClipBundle>>& bundles() {
+    static std::map<std::string, Ref<ClipBundle>> all;
+    static Weak<Surface> surface;
+    if (Surface& present = Runtime::application().surface(); surface.get() != &present) {
+        all.clear();
+        surface = &present;
+    }
+    return all;
+}
+
+} // namespace
+
+void ClipUtils::loadBundle(const std::string& name, std::function<void(const Ref<ClipBundle>&)> taker) {
+    const std::string file = AssetsManager::GRAPHICS_ROOT + "clips/" + name + ".zip";
+    const auto decode = [name, taker = std::move(taker)](AssetLoader& loader) {
+        Runtime::application().clips().load(name, loader.content(), [name, taker](const Ref<ClipBundle>& bundle, const std::string& error) {
+            if (bundle)
+                taker(bundle);
+            else
+                logLine("Animation bundle " + name + ": " + error);
+        });
+    };
+    AssetLoader::load(AssetsManager::completePath(file, AssetsManager::BASE_PATH), decode,
+                      [name] { logLine("Animation bundle " + name + " can't be loaded"); });
+}
+
+void ClipUtils::loadAssets(const std::string& bundleName, std::function<void()> callback) {
+    const auto tell = [callback = std::move(callback)] {
+        if (callback)
+            callback();
+    };
+    if (bundles().contains(bundleName)) {
+        tell();
+        return;
+    }
+    loadBundle(bundleName, [bundleName, tell](const Ref<ClipBundle>& bundle) {
+        bundles()[bundleName] = bundle;
+        tell();
+    });
+}
+
+Ref<Clip> ClipUtils::createClipAnimation(const std::string& name, const std::string& bundleName) {
+    const auto found = bundles().find(bundleName.empty() ? name : bundleName);
+    if (found == bundles().end() || !found->second->has(name, kLinkage))
+        return nullptr;
+    return make<Clip>(found->second, name, kLinkage, Runtime::application().fonts());
+}
+
+Ref<DisplayObject> ClipUtils::getClipElement(const Ref<Clip>& clip, const std::string& childName) {
+    return clip ? clip->childNamed(childName) : nullptr;
+}
+
+} // namespace olvara

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/clip/Clip.h"
+
+#include <functional>
+#include <string>
+
+namespace olvara {
+
+// Animation bundles by name, kept for the whole run, and clips made of them.
+class ClipUtils {
+public:
+    // Runs the callback once the bundle is there, at once for a known one. A file that can't be read is logged.
+    static void loadAssets(const std::string& bundleName, std::function<void()> callback = {});
+    // Nothing where the bundle isn't loaded or has no such clip. Without its name it is called like the clip.
+    static Ref<Clip> createClipAnimation(const std::string& name, const std::string& bundleName = {});
+    static Ref<DisplayObject> getClipElement(const Ref<Clip>& clip, const std::string& childName);
+
+    // For those who keep their bundles themselves.
+    static void loadBundle(const std::string& name, std::function<void(const Ref<ClipBundle>&)> taker);
+};
+
+} // namespace olvara

@@ -1,0 +1,112 @@
+#include "core/ui/ClipLoadingIndicator.h"
+
+#include "tests/core/ClipScene.h"
+
+namespace olvara {
+namespace {
+
+class Curtain : public ClipScene {
+protected:
+    Curtain() {
+        layer->stage().addChild(root);
+        root->listen("tapOutside", [this](Event&) { told += "tap "; });
+        curtain->onFunnelStep = [this](const char* step) { told += std::string(step) + " "; };
+    }
+    ~Curtain() override { ClipLoadingIndicator::readyToShow = true; }
+
+    void loadIt() {
+        curtain->load();
+        while (!curtain->loaded())
+            test.run(1.0 / 60);
+    }
+    std::function<void()> say(const std::string& word) {
+        return [this, word] { told += word + " "; };
+    }
+    bool isThere() const { return layers->contains(curtain.get(), LayersManager::TOP_LAYER); }
+    std::string shown() const { return as<ClipProxy>(curtain->childAt(0))->animation()->sequence(); }
+
+    Ref<Container> root = make<Container>();
+    Ref<LayersManager> layers = make<LayersManager>(root);
+    Ref<ClipLoadingIndicator> curtain = make<ClipLoadingIndicator>(layers, *root);
+    std::string told;
+};
+
+TEST_F(Curtain, ClosesWaitsAndOpens) {
+    loadIt();
+    curtain->show(say("switch"));
+    EXPECT_TRUE(isThere());
+    test.run(0.38);
+    EXPECT_EQ(shown(), "show");
+    EXPECT_EQ(told, "startCloudAnimation ");
+    test.run(0.05);
+    EXPECT_EQ(shown(), "loading");
+    EXPECT_EQ(told, "startCloudAnimation switch ");
+    test.run(3);
+    EXPECT_EQ(shown(), "loading");
+
+    told.clear();
+    curtain->hide();
+    curtain->hide();
+    EXPECT_EQ(shown(), "hide");
+    EXPECT_EQ(told, "tap ");
+    test.run(0.4);
+    EXPECT_TRUE(isThere());
+    test.run(0.12);
+    EXPECT_FALSE(isThere());
+    EXPECT_EQ(told, "tap tap ");
+    test.run(1);
+    EXPECT_EQ(told, "tap tap ");
+
+    curtain->show();
+    curtain->hide(); // an opening that has ended must not end this one
+    test.run(0.4);
+    EXPECT_TRUE(isThere());
+}
+
+TEST_F(Curtain, CallsAtOnceWhereItIsClosedOrMoving) {
+    loadIt();
+    curtain->show(say("first"));
+    curtain->show(say("second"));
+    EXPECT_EQ(told, "startCloudAnimation second ");
+    curtain->hide();
+    curtain->show(say("third"));
+    EXPECT_EQ(told, "startCloudAnimation second tap third ");
+    test.run(0.42);
+    EXPECT_EQ(told, "startCloudAnimation second tap third first ");
+    test.run(0.1);
+    EXPECT_FALSE(isThere());
+
+    told.clear();
+    curtain->show(say("again"));
+    test.run(0.5);
+    curtain->hide(true);
+    EXPECT_EQ(told, "startCloudAnimation again tap again ");
+}
+
+TEST_F(Curtain, KeepsItsTimesWithoutItsPictures) {
+    ClipLoadingIndicator::readyToShow = false;
+    curtain->show(say("switch"));
+    test.run(0.42);
+    EXPECT_EQ(told, "startCloudAnimation switch ");
+    curtain->hide();
+    test.run(0.48);
+    EXPECT_TRUE(isThere());
+    test.run(0.04);
+    EXPECT_FALSE(isThere());
+    EXPECT_FALSE(curtain->loaded());
+}
+
+TEST_F(Curtain, CoversTheStageWhateverItsSize) {
+    loadIt();
+    for (const auto& [width, height, scale] : {std::tuple{1664, 768, 1664 / 900.0}, {768, 1024, 1024 / 900.0}}) {
+        AlignUtil::STAGE_WIDTH = width;
+        AlignUtil::STAGE_HEIGHT = height;
+        root->dispatch("resize");
+        const auto clip = curtain->childAt(0);
+        EXPECT_EQ(clip->position(), (Point{width / 2.0, height / 2.0}));
+        EXPECT_DOUBLE_EQ(clip->scaleX(), scale);
+    }
+}
+
+} // namespace
+} // namespace olvara

@@ -1,0 +1,138 @@
+#include "core/managers/AnimationsManager.h"
+#include "core/ui/ClipProxy.h"
+#include "core/utils/ClipUtils.h"
+#include "platform/base/Log.h"
+#include "tests/core/ClipScene.h"
+
+namespace olvara {
+namespace {
+
+class ClipProxyTest : public ClipScene {
+protected:
+    Ref<ClipProxy> proxyOf(const std::string& name, const std::string& bundle = {}) {
+        const auto proxy = make<ClipProxy>(name, bundle);
+        layer->stage().addChild(proxy);
+        return proxy;
+    }
+    static std::string shown(const Ref<ClipProxy>& proxy) {
+        const Ref<Clip>& clip = proxy->animation();
+        return clip ? clip->sequence() + " " + std::to_string(clip->frame()) + (clip->standing() ? " stands" : "") : "nothing";
+    }
+};
+
+TEST_F(ClipProxyTest, DoesWhatItWasAskedBeforeItsClipWasThere) {
+    struct Case {
+        std::function<void(ClipProxy&)> ask;
+        std::string shown;
+    };
+    for (const Case& one : {Case{[](ClipProxy&) {}, " 1 stands"},
+                            {[](ClipProxy& proxy) { proxy.play(); }, " 1"},
+                            {[](ClipProxy& proxy) { proxy.gotoAndStop("hide"); }, "hide 43 stands"},
+                            {[](ClipProxy& proxy) { proxy.gotoAndLoop("loading"); }, "loading 13"},
+                            {[](ClipProxy& proxy) { proxy.gotoAndPlay("hide"), proxy.stop(); }, "hide 43 stands"}}) {
+        const auto proxy = proxyOf("Loading");
+        one.ask(*proxy);
+        EXPECT_FALSE(proxy->loaded());
+        while (!proxy->loaded())
+            test.run(1.0 / 60);
+        EXPECT_EQ(shown(proxy), one.shown);
+    }
+}
+
+TEST_F(ClipProxyTest, PlaysALabelOnceAndCallsBack) {
+    const auto proxy = proxyOf("Loading");
+    std::string told;
+    proxy->gotoAndPlay("show", [&] {
+        told += "shown ";
+        proxy->gotoAndPlay("hide", [&] { told += "hidden "; }); // the next thing begins inside
+    });
+    test.run(0.7);
+    EXPECT_EQ(told, "shown ");
+    test.run(0.5);
+    EXPECT_EQ(told, "shown hidden ");
+    EXPECT_EQ(shown(proxy), "hide 57 stands");
+
+    proxy->gotoAndPlay("hide", [&] { told += "never "; });
+    proxy->gotoAndPlay("hide");
+    test.run(1);
+    EXPECT_EQ(told, "shown hidden ");
+
+    proxy->gotoAndLoop("loading");
+    test.run(1.2); // 36 of 30 frames
+    EXPECT_EQ(shown(proxy).substr(0, 7), "loading");
+    EXPECT_FALSE(proxy->animation()->standing());
+}
+
+TEST_F(ClipProxyTest, TakesBundlesFromThoseWhoLoadedThem) {
+    Ref<ClipBundle> board;
+    ClipProxy::addBundles([&board](std::string_view name) { return name == "Board" ? board : nullptr; });
+    EXPECT_EQ(shown(proxyOf("Loading", "Board")), "nothing");
+    ClipUtils::loadBundle("Loading", [&](const Ref<ClipBundle>& bundle) { board = bundle; });
+    test.run(0.1);
+    const auto proxy = proxyOf("Loading", "Board");
+    EXPECT_EQ(shown(proxy), " 1 stands");
+    EXPECT_FALSE(proxy->loaded()) << "that isn't its own";
+    board = nullptr;
+
+    proxy->dispose();
+    EXPECT_FALSE(proxy->parent());
+    proxy->gotoAndPlay("show");
+}
+
+TEST_F(ClipProxyTest, AMissingBundleIsLoggedAndShowsNothing) {
+    std::string log;
+    sendLogTo([&](std::string_view line) { log += line; });
+    const auto proxy = proxyOf("Nowhere");
+    proxy->gotoAndPlay("show", [] { FAIL(); });
+    ClipUtils::loadAssets("Nowhere", [] { FAIL(); });
+    test.run(0.5);
+    sendLogTo({});
+    EXPECT_EQ(shown(proxy), "nothing");
+    EXPECT_NE(log.find("Nowhere"), std::string::npos);
+}
+
+TEST_F(ClipProxyTest, KeptBundlesGiveClipsAtOnce) {
+    EXPECT_FALSE(ClipUtils::createClipAnimation("Loading"));
+    int calls = 0;
+    ClipUtils::loadAssets("Loading", [&] { ++calls; });
+    test.run(0.1);
+    ClipUtils::loadAssets("Loading", [&] { ++calls; });
+    EXPECT_EQ(calls, 2);
+    EXPECT_TRUE(ClipUtils::createClipAnimation("Loading"));
+    EXPECT_FALSE(ClipUtils::createClipAnimation("thermometer", "Loading"));
+    EXPECT_FALSE(ClipUtils::getClipElement({}, "mc"));
+}
+
+TEST_F(ClipProxyTest, EasingBackSwingsBeforeAndBeyond) {
+    ClipUtils::loadAssets("Loading");
+    test.run(0.1);
+    const auto clip = ClipUtils::createClipAnimation("Loading");
+    bool isOver = false;
+    int lowest = 99, highest = 0;
+    AnimationsManager::playEaseBack(clip, 10, 20, 1, 0.5, [&] { isOver = true; });
+    for (int frame = 0; frame < 95; ++frame) {
+        test.run(1.0 / 60);
+        lowest = std::min(lowest, clip->frame());
+        highest = std::max(highest, clip->frame());
+        EXPECT_EQ(isOver, frame >= 89) << frame;
+    }
+    EXPECT_EQ(lowest, 1) << "where it stood before the delay";
+    EXPECT_EQ(highest, 23);
+    EXPECT_EQ(clip->frame(), 20);
+}
+
+TEST_F(ClipProxyTest, AShakeEndsWhereItBegan) {
+    const auto object = make<Container>();
+    object->setX(50);
+    AnimationsManager::showShakeAnimation(object);
+    EXPECT_EQ(object->x(), 53);
+    test.run(0.15);
+    EXPECT_NEAR(object->x(), 50, 0.01);
+    test.run(0.15);
+    EXPECT_NEAR(object->x(), 53, 0.01);
+    test.run(0.5);
+    EXPECT_EQ(object->x(), 50);
+}
+
+} // namespace
+} // namespace olvara
