@@ -90,7 +90,7 @@ FRIENDS = {
     "fish50": Creature("bun", .5, .52, "pink", "", (spots("white", 14, .6, .1, .95, 0, .8),), "pink", parts=(
         *(Tube(((x * .5, y * .5, z * .5), (x, y, z)), (3.8, 3.2, 1.5), "pink", .5, around, both)
           for x, y, z, around, both in ((0, 4, 7.4, 0, False), (6.8, 1, 1.8, .45, True), (3.8, -3.2, -5, .8, True))),),
-        eyes=Eyes(.3, .2, 2.1, .8, 1.8), mouth=((.2, 0), (.27, .15)), cheek=(-.1, .14), gleam=(.45, .12), motion="hover"),
+        eyes=Eyes(.2, .3, 2.1, 1.4, 1), mouth=((.03, 1), (.12, .56)), cheek=(-.02, .24), gleam=(.45, .12), motion="hover"),
     "fish51": Creature("whale", .66, .66, "navy", "cream", (lines("sand", 26, .06, .66, .3), back("navy", .62, .03)), "navy",
                        eyes=Eyes(.2, .5, 2.2), mouth=((0, .62), (.18, .58)), motion="wave", size=1.6, belly_line=.62,
                        parts=(Tail("crescent", 7, level=True), Pair("paddle", .4, .66, 5.4, .7, .6),
