@@ -7,7 +7,7 @@ from math import cos, pi, sin
 
 from art.kit import *
 from art.registry import clip
-from art.timeline import Clip, Key, Layer, Part, Sequence
+from art.timeline import Clip, Key, Layer, Part, Sequence, still
 
 HALF = 450
 SHOW, LOADING, HIDE = 12, 90, 15
@@ -71,38 +71,29 @@ SIDE, TOP, BOTTOM = Part(side_bank(), 640, 1000, density=1), Part(edge_bank(True
 POOL, FISH = Part(pool(), 300, 300, density=1.5), Part(fish(), 170, 136)
 BUBBLES = {"large": Part(blue_bubble(120), 120, 120, density=1.5), "small": Part(blue_bubble(60), 60, 60)}
 
-# name: part, its place when closed, its place when open, direction it looks
-BANKS = (("left", SIDE, (-210, 0), (-800, 20), 1), ("right", SIDE, (210, 0), (800, -20), -1),
-         ("bottom", BOTTOM, (0, 345), (30, 640), 1), ("top", TOP, (0, -345), (-30, -640), 1))
+
+# What lives on while the curtain closes, waits and opens stands in clips of its own, so that nothing jumps at these moments.
+
+def living(*layers):
+    return Clip(100, 100, [Sequence("live", LOADING, layers)])
 
 
-def close(closed, opened, side, late):
-    """Rolls in, a little too far, and settles."""
-    (x, y), (far_x, far_y) = closed, opened
-    return [Key(1, far_x, far_y, (side, 1), 0, 1, "out"), Key(9 + late, x * .9, y * .9, (side * 1.03, 1.03), ease="inOut"),
-            Key(SHOW, x, y, (side, 1))]
-
-
-def breathe_foam(closed, side, late):
-    (x, y), third = closed, LOADING // 3
-    return [Key(1, x, y, (side, 1), 0, 1, "inOut"), Key(third + late, x * .95, y * .97, (side * 1.015, 1.02), ease="inOut"),
-            Key(2 * third + late, x * 1.02, y * 1.02, (side * 1.01, 1), ease="inOut"), Key(LOADING, x, y, (side, 1))]
-
-
-def part_again(closed, opened, side):
-    (x, y), (far_x, far_y) = closed, opened
-    return [Key(1, x, y, (side, 1), 0, 1, "inOut"), Key(4, x * .94, y * .94, ease="in"), Key(HIDE, far_x * 1.02, far_y * 1.02)]
+def breathing(bank, x, y, late):
+    """A bank that rolls that far to the middle, back beyond its place, and home."""
+    third = LOADING // 3
+    return living(Layer("foam", bank, [Key(1, 0, 0, 1, 0, 1, "inOut"), Key(third + late, x, y, (1.015, 1.02), ease="inOut"),
+                                       Key(2 * third + late, -.4 * x, -.4 * y, (1.01, 1), ease="inOut"), Key(LOADING, 0, 0, 1)]))
 
 
 def circling():
     """The fish swims to the right in front, turns, and comes back behind."""
-    keys = []
-    for step in range(13):
-        angle = 2 * pi * step / 12
-        facing = max(-1, min(1, 2.4 * cos(angle)))
+    keys, steps = [], 45
+    for step in range(steps + 1):
+        frame = min(1 + step * LOADING / steps, LOADING)
+        angle = 2 * pi * (frame - 1) / LOADING
+        facing = max(-1, min(1, 6 * cos(angle)))
         size = .66 + .07 * cos(angle)
-        keys.append(Key(1 + round(step * (LOADING - 1) / 12), 62 * sin(angle), 4 + 24 * cos(angle),
-                        (facing * size if abs(facing) > .05 else .05, size), -8 * sin(2 * angle)))
+        keys.append(Key(frame, 62 * sin(angle), 4 + 24 * cos(angle), (facing * size if abs(facing) > .1 else .1, size), -8 * sin(2 * angle)))
     return keys
 
 
@@ -116,20 +107,36 @@ def climbing(x, y, first, height=260):
 CLIMBERS = (("large", -330, 330, 2), ("small", -250, 250, 20), ("small", 260, 300, 8), ("large", 330, 260, 34), ("small", -380, 60, 36),
             ("large", 230, -60, 16), ("small", 370, 20, 3),
             ("large", -240, -40, 30))
+WINDOW = living(Layer("pool", POOL, [Key(1, 0, 0, 1, 0, 1, "inOut"), Key(45, scale=1.03, ease="inOut"), Key(LOADING, scale=1)]),
+                Layer("fish", FISH, circling()))
+RISING = living(*(Layer(f"bubble{i}", BUBBLES[size], climbing(x, y, first), first, first + 50)
+                  for i, (size, x, y, first) in enumerate(CLIMBERS)))
+
+# name: clip, its place when closed, its place when open, direction it looks
+BANKS = (("left", breathing(SIDE, 10, 0, 0), (-210, 0), (-800, 20), 1), ("right", breathing(SIDE, 10, 0, 2), (210, 0), (800, -20), -1),
+         ("bottom", breathing(BOTTOM, 0, -10, 4), (0, 345), (30, 640), 1), ("top", breathing(TOP, 0, 10, 6), (0, -345), (-30, -640), 1))
+
+
+def close(closed, opened, side, late):
+    """Rolls in, a little too far, and settles."""
+    (x, y), (far_x, far_y) = closed, opened
+    return [Key(1, far_x, far_y, (side, 1), 0, 1, "out"), Key(9 + late, x * .9, y * .9, (side * 1.03, 1.03), ease="inOut"),
+            Key(SHOW, x, y, (side, 1))]
+
+
+def part_again(closed, opened, side):
+    (x, y), (far_x, far_y) = closed, opened
+    return [Key(1, x, y, (side, 1), 0, 1, "inOut"), Key(4, x * .94, y * .94, ease="in"), Key(HIDE, far_x * 1.02, far_y * 1.02)]
 
 
 @clip("Loading", "Loading")
 def curtain():
-    show = [Layer(name, part, close(closed, opened, side, late)) for late, (name, part, closed, opened, side) in enumerate(BANKS)]
-    show += [Layer("pool", POOL, [Key(1, 0, 0, 0, 0, 1, "hold"), Key(6, scale=.2, ease="out"), Key(SHOW, scale=1)]),
-             Layer("fish", FISH, [Key(1, 0, 28, 0, 0, 1, "hold"), Key(7, scale=.1, ease="out"), Key(SHOW, scale=(.73, .73))])]
-    loading = [Layer(name, part, breathe_foam(closed, side, 2 * late)) for late, (name, part, closed, _, side) in enumerate(BANKS)]
-    loading += [Layer("pool", POOL, [Key(1, 0, 0, 1, 0, 1, "inOut"), Key(45, scale=1.03, ease="inOut"), Key(LOADING, scale=1)]),
-                Layer("fish", FISH, circling())]
-    loading += [Layer(f"bubble{i}", BUBBLES[size], climbing(x, y, first), first, first + 50)
-                for i, (size, x, y, first) in enumerate(CLIMBERS)]
-    hide = [Layer(name, part, part_again(closed, opened, side)) for name, part, closed, opened, side in BANKS]
-    hide += [Layer("pool", POOL, [Key(1, 0, 0, 1, 0, 1, "out"), Key(3, scale=1.1, ease="in"), Key(8, scale=0)]),
-             Layer("fish", FISH, [Key(1, 0, 28, .73, 0, 1, "in"), Key(6, 60, 20, .4), Key(8, scale=0)])]
+    show = [Layer(name, bank, close(closed, opened, side, late)) for late, (name, bank, closed, opened, side) in enumerate(BANKS)]
+    show += [Layer("window", WINDOW, [Key(1, 0, 0, 0, 0, 1, "hold"), Key(6, scale=.2, ease="out"), Key(SHOW, scale=1)])]
+    loading = [Layer(name, bank, still(*closed, (side, 1))) for name, bank, closed, _, side in BANKS]
+    loading += [Layer("window", WINDOW, still(0, 0)), Layer("bubbles", RISING, [Key(1, 0, 0, 1, 0, 0), Key(12, alpha=1)])]
+    hide = [Layer(name, bank, part_again(closed, opened, side)) for name, bank, closed, opened, side in BANKS]
+    hide += [Layer("window", WINDOW, [Key(1, 0, 0, 1, 0, 1, "out"), Key(3, scale=1.1, ease="in"), Key(8, scale=0)]),
+             Layer("bubbles", RISING, [Key(1, 0, 0, 1, 0, 1), Key(5, alpha=0)])]
     return Clip(900, 900, [Sequence("show", SHOW, show), Sequence("loading", LOADING, loading), Sequence("hide", HIDE, hide)],
                 corner=(-HALF, -HALF))

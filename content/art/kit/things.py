@@ -80,7 +80,7 @@ def fish(tones="yellow", fins="blue", stripe="#6FC9FF", mood="open", look=(.16, 
     drawn = "".join(skin(part, fins, rim=False) for part in parts) + skin(egg, tones, pattern, (100, 28, 26, 7, -7))
     drawn += skin("M94,80C80,82 72,94 76,104C90,106 104,98 108,88Z", fins, rim=False)
     drawn += eye(132, 56, 19, look, mood, tones) + smile(138, 87 if mouth > 0 else 96, mouth, tones, 4) + cheek(118, 82, 8)
-    return place(drawn, 0, 3)
+    return place(drawn, 85, 68, .96, middle=(85, 65))
 
 
 def sea_king():
