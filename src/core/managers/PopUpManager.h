@@ -87,13 +87,15 @@ public:
     void clearAllToolTips() { tooltips->clearAll(); }
 
 private:
+    void onContentReady(Event& event);
+    void onPanelClose(Event& event);
     void onStageResize();
     void place(Panel& panel) const;
     void playOpening(const Ref<Panel>& panel);
     void wobble(Panel& panel) const;
-    void playClosing(const Ref<Panel>& panel, std::function<void()> whenClosed);
-    void playSound(const std::string& sound) const;
-    void end(const Ref<Panel>& panel);
+    void endOpening(Panel& panel) const;
+    void playClosing(const Ref<Panel>& panel, bool remove);
+    void hide(Panel& panel) const;
 
     Ref<Container> root;            // the panels' layer
     Ref<Container> top;             // the highest layer

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "core/ui/ToolTip.h"
+#include "platform/display/Touch.h"
+#include "platform/time/Tween.h"
 
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace olvara {
-
-class TouchEvent;
 
 // When a tooltip shows and where; every part can be left out.
 struct ToolTipOptions {
@@ -20,30 +20,34 @@ struct ToolTipOptions {
     ToolTipLook look = {};
 };
 
-// Which objects have a tooltip. It shows after the finger has rested on its object for a moment, follows it and fades when
-// it leaves.
+// Which objects have a tooltip. It shows when a finger or the mouse has stayed on its object for a moment, follows it and
+// fades when that leaves.
 class ToolTips : public Counted {
 public:
     void assign(const Ref<ToolTip>& tooltip, const Ref<DisplayObject>& target, ToolTipOptions options);
     Ref<ToolTip> of(const DisplayObject* target) const;
     void clear(const DisplayObject* target);
     void clearAll();
+    void clearGone(); // those of objects that are no more
 
 private:
-    struct Entry {
+    struct Entry : Counted {
         Weak<DisplayObject> target;
         Ref<ToolTip> tooltip;
         ToolTipOptions options;
+        bool isWanted = false; // it shows or is about to
+        Ref<Tween> showing;
     };
 
-    Entry* find(const EventDispatcher* target);
+    Ref<Entry> find(const EventDispatcher* target) const;
+    template <class Condition> void clearWhere(Condition condition);
     void onTouch(TouchEvent& event);
     void onRemoved(Event& event);
-    void show(const Entry& entry, Point finger, bool isPress);
-    void hide(const Entry& entry);
-    void place(const Entry& entry, Point finger) const;
+    static void show(const Ref<Entry>& entry, TouchPhase phase);
+    static void hide(const Ref<Entry>& entry);
+    static void place(const Entry& entry, Point finger);
 
-    std::vector<Entry> entries;
+    std::vector<Ref<Entry>> entries;
 };
 
 } // namespace olvara

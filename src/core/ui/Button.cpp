@@ -327,20 +327,20 @@ bool Button::isFarFrom(Point finger) const {
 
 void Button::pressDown() {
     const bool isNews = !isDown();
+    blockedByTooltip = false;
     enter(inPresentSelection(DOWN_STATE));
     if (isNews || isToggle)
         playSound(soundManager, sound, volume);
 }
 
 void Button::letGo() {
-    const bool onlyShowedTooltip = std::exchange(blockedByTooltip, false);
     if (isToggle && !isDown())
         return;
     if (isToggle)
         setIsSelected(!selected);
     else
         enter(UP_STATE);
-    if (onlyShowedTooltip)
+    if (blockedByTooltip)
         return;
     if (const auto act = action) // which may dispose of the button
         act();

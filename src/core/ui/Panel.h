@@ -16,12 +16,12 @@ class Panel;
 // A class of panels: makes one and tells its own from others. There is one for each: panelClass<StorePanel>.
 struct PanelClass {
     Ref<Panel> (*make)();
-    bool (*includes)(const Panel& panel); // subclasses too
+    bool (*includes)(const Panel* panel); // subclasses too
 };
 
 template <class P>
 inline constexpr PanelClass panelClass{[]() -> Ref<Panel> { return olvara::make<P>(); },
-                                       [](const Panel& panel) { return dynamic_cast<const P*>(&panel) != nullptr; }};
+                                       [](const Panel* panel) { return dynamic_cast<const P*>(panel) != nullptr; }};
 
 // Where a panel comes from or goes to; what is left out stays as it is.
 struct PanelState {
@@ -59,12 +59,15 @@ public:
     virtual void onCloseCleanup() {}                        // the closing begins
     virtual void shiftAllChildren(double dx, double dy);
     void dispose() override;
+    DisplayObject* hitTest(Point point) override;
 
 protected:
     virtual void createChildren(); // centres the pivot and tells that the content is ready
 
 private:
     friend class PopUpManager;
+
+    void tell(const char* type);
 
     std::function<void()> whenClosed;
     bool initialised = false;

@@ -59,8 +59,7 @@ public:
     void dispose() override;
 
 protected:
-    // Builds the bubble. A subclass with content of its own calls it from its constructor.
-    virtual void createChildren();
+    virtual void createChildren(); // when it is first needed
 
     Ref<SliceImage> support;
     Ref<TextField> txtTip;
@@ -68,6 +67,7 @@ protected:
 private:
     ShownText text;
     ToolTipLook look;
+    bool isBuilt = false;
 };
 
 } // namespace olvara

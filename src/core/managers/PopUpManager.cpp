@@ -1,0 +1,342 @@
+#include "core/managers/PopUpManager.h"
+
+#include "core/Runtime.h"
+#include "core/events/PanelEvent.h"
+#include "core/events/ScreenEvent.h"
+#include "core/utils/AlignUtil.h"
+#include "core/utils/PlaySound.h"
+#include "platform/base/Log.h"
+#include "platform/display/Quad.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr const char* kNoRoot = "Invalid layers manager parent";
+constexpr double kBeyondStage = 100; // units that a sliding panel goes beyond the edge
+
+Tweens& tweens() { return Runtime::application().tweens(); }
+
+std::vector<Goal> goalsOf(const PanelState& state) {
+    std::vector<Goal> goals;
+    const std::pair<const std::optional<double>&, Property> all[] = {
+        {state.x, prop::x}, {state.y, prop::y}, {state.scale, prop::scale}, {state.alpha, prop::alpha}};
+    for (const auto& [value, property] : all)
+        if (value)
+            goals.push_back({property, *value});
+    return goals;
+}
+
+void cover(Ref<Quad>& quad, const Rectangle& place, int colour, double alpha) {
+    if (!quad) {
+        quad = make<Quad>(place.width, place.height, colour);
+        quad->setAlpha(alpha);
+    }
+    quad->setSize(place.width, place.height);
+    quad->setPosition(place.x, place.y);
+}
+
+} // namespace
+
+PanelState PopUpManager::PANEL_POP_OUT() { return {.scale = 1, .ease = Ease::linear}; }
+PanelState PopUpManager::PANEL_POP_IN() {
+    return {.y = AlignUtil::STAGE_HEIGHT + kBeyondStage, .scale = 0, .alpha = 0, .ease = Ease::cubicIn};
+}
+PanelState PopUpManager::PANEL_FADE() { return {.alpha = 0}; }
+PanelState PopUpManager::PANEL_SLIDE_TOP() { return {.y = -AlignUtil::STAGE_HEIGHT, .alpha = 0}; }
+PanelState PopUpManager::PANEL_SLIDE_BOTTOM() { return {.y = AlignUtil::STAGE_HEIGHT + kBeyondStage, .alpha = 0}; }
+PanelState PopUpManager::PANEL_SLIDE_LEFT() { return {.x = -AlignUtil::STAGE_WIDTH, .alpha = 0}; }
+PanelState PopUpManager::PANEL_SLIDE_RIGHT() { return {.x = AlignUtil::STAGE_WIDTH + kBeyondStage, .alpha = 0}; }
+
+PopUpManager::PopUpManager(const Ref<LayersManager>& layers, int layer) {
+    if (layers)
+        root = layers->getLayer(layer);
+    if (!root)
+        throw std::invalid_argument(kNoRoot);
+    top = layers->getLayer(LayersManager::TOP_LAYER);
+    root->parent()->listen(ScreenEvent::RESIZE, this, &PopUpManager::onStageResize); // the application's bus
+}
+
+PopUpManager::PopUpManager(const Ref<Container>& newRoot) : root(newRoot), top(newRoot) {
+    if (!root)
+        throw std::invalid_argument(kNoRoot);
+    root->listen(ScreenEvent::RESIZE, this, &PopUpManager::onStageResize);
+}
+
+// Opening
+
+Ref<Panel> PopUpManager::createPanel(const PanelClass& type, PanelOptions options) {
+    if (std::ranges::find(ONLY_PANELS, &type) != ONLY_PANELS.end() && getPanel(type))
+        return nullptr;
+    const Ref<Panel> panel = options.fromPool ? pool.getPanel(type) : type.make();
+    if (!panel)
+        return nullptr;
+
+    panel->type = &type;
+    panel->fromPool = options.fromPool;
+    panel->initObj = options.initObj;
+    panel->offsets = options.offsets;
+    panel->centerOnScreen = options.centerOnScreen;
+    panel->lockBackground = options.lockBackground;
+    panel->fitToScreen = options.fitToScreen;
+    panel->fitMargins = options.fitMargins;
+    panel->sounds = std::move(options.sounds);
+    panel->transition = std::move(options.transition);
+    panel->transitionDuration = options.transitionDuration > 0 ? options.transitionDuration : TRANSITION_DURATION;
+    panel->setVisible(false);
+    (options.parent ? options.parent : root)->addChild(panel);
+
+    if (options.autoOpen)
+        panel->listen(PanelEvent::ON_CONTENT_READY, this, &PopUpManager::onContentReady);
+    panel->listen(PanelEvent::ON_CLOSE, this, &PopUpManager::onPanelClose);
+    panel->init();
+    if (!panel->disposed()) // it may have found nothing to show
+        panels.push_back(panel);
+    return panel;
+}
+
+// Events of a panel that stands in another one pass that on their way up.
+void PopUpManager::onContentReady(Event& event) {
+    if (event.target() == event.currentTarget())
+        openPanel(dynamic_cast<Panel*>(event.target()));
+}
+
+void PopUpManager::onPanelClose(Event& event) {
+    if (event.target() == event.currentTarget())
+        closePanel(dynamic_cast<Panel*>(event.target()));
+}
+
+void PopUpManager::openPanel(const Ref<Panel>& panel) {
+    if (!panel || panel->disposed() || panel->isClosing)
+        return;
+    if (panel->lockBackground && !panel->background) {
+        addBackgroundScreen();
+        panel->background = Hold([popUps = Weak<PopUpManager>(this)] {
+            if (PopUpManager* const manager = popUps.get())
+                manager->removeBackgroundScreen();
+        });
+    }
+    if (Container* const parent = panel->parent())
+        parent->addChild(panel); // above the backdrop
+
+    if (std::exchange(panel->isOpen, true))
+        tweens().killOf(*panel); // it has built itself anew
+    else
+        panel->ownScale = panel->scaleX();
+    panel->setAlpha(1);
+    panel->setVisible(true);
+    place(*panel);
+    if (!panel->transition.empty())
+        playOpening(panel);
+}
+
+void PopUpManager::place(Panel& panel) const {
+    panel.setScale(panel.ownScale);
+    if (panel.centerOnScreen) {
+        const Point margins = panel.fitToScreen ? panel.fitMargins.value_or(Point{10, 10}) : Point();
+        const Point size = AlignUtil::screenSize() - margins * 2;
+        AlignUtil::fit(Rectangle{margins.x, margins.y, size.x, size.y}, &panel, true, 1, false, {}, panel.fitToScreen);
+    }
+    if (panel.offsets)
+        panel.setPosition(panel.centerOnScreen ? panel.position() + *panel.offsets : *panel.offsets);
+}
+
+void PopUpManager::playOpening(const Ref<Panel>& panel) {
+    const bool growsOut = panel->transition.size() > 1;
+    PanelState from = panel->transition.front();
+    double seconds = panel->transitionDuration;
+    if (growsOut) {
+        from = {.x = from.x, .y = from.y, .scale = 0, .ease = Ease::linear};
+        seconds *= 0.75;
+    }
+    panel->isOpening = true;
+    const auto whenOpen = [this, panel = panel.get(), growsOut] {
+        if (growsOut)
+            wobble(*panel);
+        endOpening(*panel);
+    };
+    tweens().from(*panel, seconds, goalsOf(from), {.ease = from.ease, .owner = this, .onComplete = whenOpen});
+
+    if (panel->sounds.empty() && !PANEL_OPEN_SOUND.empty() && !PANEL_CLOSE_SOUND.empty())
+        panel->sounds = {PANEL_OPEN_SOUND, PANEL_CLOSE_SOUND};
+    if (!panel->sounds.empty())
+        playSound(SOUNDS_MANAGER, panel->sounds.front(), SOUND_VOLUME);
+}
+
+void PopUpManager::wobble(Panel& panel) const {
+    constexpr double kAmplitude = 0.01, kSeconds = 0.15;
+    const double scale = panel.scaleX();
+    const auto to = [scale](double amplitudes) {
+        return std::vector<Goal>{{prop::scale, scale * (1 + amplitudes * kAmplitude)}};
+    };
+    tweens()
+        .timeline()
+        ->to(panel, kSeconds / 2, to(1), {.ease = Ease::quadOut})
+        .to(panel, kSeconds, to(-0.5), {.ease = Ease::quadInOut})
+        .to(panel, kSeconds, to(0.25), {.ease = Ease::quadInOut})
+        .to(panel, kSeconds, to(0), {.ease = Ease::quadInOut});
+}
+
+void PopUpManager::endOpening(Panel& panel) const {
+    panel.isOpening = false;
+    panel.dispatch(make<PanelEvent>(PanelEvent::ON_OPEN_TRANSITION_COMPLETE));
+}
+
+void PopUpManager::onStageResize() {
+    if (background)
+        background->setSize(AlignUtil::STAGE_WIDTH, AlignUtil::STAGE_HEIGHT);
+    for (const auto& panel : std::vector(panels)) {
+        if (!panel->isOpen || panel->isClosing)
+            continue;
+        tweens().killOf(*panel);
+        panel->setAlpha(1);
+        place(*panel);
+        if (panel->isOpening)
+            endOpening(*panel);
+        panel->onResize();
+    }
+}
+
+// Closing
+
+void PopUpManager::closePanel(const Ref<Panel>& panel, bool remove) {
+    if (!panel || panel->disposed() || panel->isClosing)
+        return;
+    if (remove)
+        std::erase(panels, panel);
+    panel->background.end();
+    if (panel->isOpen && !panel->transition.empty())
+        playClosing(panel, remove);
+    else if (remove)
+        removePanel(panel);
+}
+
+void PopUpManager::playClosing(const Ref<Panel>& panel, bool remove) {
+    const bool growsOut = panel->transition.size() > 1;
+    const PanelState to = panel->transition.back();
+    panel->isClosing = true;
+    tweens().killOf(*panel);
+    panel->dispatch(make<PanelEvent>(PanelEvent::ON_CLOSE_TRANSITION_START));
+    panel->onCloseCleanup();
+
+    const Ease ease = growsOut ? to.ease : Ease::quadIn; // as it came, backwards
+    const auto whenGone = [this, panel = panel.get(), remove] {
+        if (remove)
+            removePanel(panel);
+        else
+            hide(*panel);
+    };
+    tweens().to(*panel, panel->transitionDuration, goalsOf(to), {.ease = ease, .owner = this, .onComplete = whenGone});
+
+    if (growsOut)
+        playSound(SOUNDS_MANAGER, PANEL_CLOSE_SOUND, SOUND_VOLUME);
+    else if (panel->sounds.size() > 1)
+        playSound(SOUNDS_MANAGER, panel->sounds[1], SOUND_VOLUME);
+}
+
+void PopUpManager::closeAllPanels() {
+    const auto all = panels;
+    for (auto panel = all.rbegin(); panel != all.rend(); ++panel)
+        closePanel(*panel);
+}
+
+void PopUpManager::hide(Panel& panel) const {
+    panel.setVisible(false);
+    if (panel.isOpen)
+        panel.setScale(panel.ownScale); // for its next opening
+    panel.isOpen = panel.isOpening = panel.isClosing = false;
+}
+
+void PopUpManager::removePanel(const Ref<Panel>& panel) {
+    if (!panel)
+        return;
+    const Ref<Panel> held = panel; // the caller's may stand in the list
+    std::erase(panels, held);
+    held->background.end();
+    tweens().killOf(*held);
+    hide(*held);
+    if (held->fromPool)
+        pool.poolPanel(held);
+    else
+        held->dispose();
+    tooltips->clearGone();
+}
+
+void PopUpManager::removeAllPanelsByClass(const PanelClass& type) {
+    const auto all = panels;
+    for (auto panel = all.rbegin(); panel != all.rend(); ++panel)
+        if (type.includes(panel->get()))
+            removePanel(*panel);
+}
+
+Ref<Panel> PopUpManager::getPanel(const PanelClass& type) const {
+    const auto found = std::ranges::find_if(panels, [&](const auto& panel) { return type.includes(panel.get()); });
+    return found == panels.end() ? nullptr : *found;
+}
+
+// What covers the stage
+
+Ref<Quad> PopUpManager::addBackgroundScreen() {
+    logLine("addBackgroundScreen: " + std::to_string(lockingPanels));
+    ++lockingPanels;
+    logLine("locking panels increased to: " + std::to_string(lockingPanels));
+    cover(background, AlignUtil::stageRect(), BACKGROUND_SCREEN_COLOR, BACKGROUND_SCREEN_ALPHA);
+    root->addChildAt(background, 0);
+    return background;
+}
+
+void PopUpManager::removeBackgroundScreen() {
+    logLine("removeBackgroundScreen: " + std::to_string(lockingPanels));
+    lockingPanels = std::max(0, lockingPanels - 1);
+    if (!background)
+        return;
+    if (lockingPanels == 0)
+        background->removeFromParent();
+    else if (const int index = root->indexOf(background.get()); index > 0)
+        root->addChildAt(background, index - 1);
+}
+
+Ref<Quad> PopUpManager::addBackgroundScreenT(Point offset) {
+    ++lockingPanels;
+    const Point size = AlignUtil::screenSize() - offset;
+    cover(backgroundAbove, {offset.x, offset.y, size.x, size.y}, BACKGROUND_SCREEN_COLOR, BACKGROUND_SCREEN_ALPHA);
+    root->addChild(backgroundAbove);
+    return backgroundAbove;
+}
+
+void PopUpManager::removeBackgroundScreenT() {
+    if (backgroundAbove)
+        backgroundAbove->removeFromParent();
+    removeBackgroundScreen();
+}
+
+Ref<Quad> PopUpManager::blitz() {
+    constexpr double kAlpha = 0.8, kMilliseconds = 200;
+    cover(flash, AlignUtil::stageRect(), 0xFFFFFF, kAlpha);
+    if (Stage* const stage = root->stage())
+        stage->addChild(flash);
+    Runtime::application().timers().after(kMilliseconds, this, [this] { flash->removeFromParent(); });
+    return flash;
+}
+
+void PopUpManager::addImage(const Ref<DisplayObject>& image) { top->addChild(image); }
+
+void PopUpManager::removeImage(const Ref<DisplayObject>& image) { top->removeChild(image); }
+
+// Tooltips
+
+Ref<ToolTip> PopUpManager::assignToolTip(ShownText text, const Ref<DisplayObject>& target, ToolTipOptions options) {
+    const auto tooltip = make<ToolTip>(std::move(text), options.look);
+    assignCustomToolTip(tooltip, target, std::move(options));
+    return tooltip;
+}
+
+void PopUpManager::assignCustomToolTip(const Ref<ToolTip>& tooltip, const Ref<DisplayObject>& target, ToolTipOptions options) {
+    tooltips->assign(tooltip, target, std::move(options));
+}
+
+} // namespace olvara

@@ -1,0 +1,59 @@
+#include "core/ui/Panel.h"
+
+#include "core/events/PanelEvent.h"
+#include "core/utils/AlignUtil.h"
+
+#include <utility>
+
+namespace olvara {
+
+void Panel::tell(const char* type) { dispatch(make<PanelEvent>(type, Value::object({{"panel", Ref<Panel>(this)}}), true)); }
+
+void Panel::init() {
+    tell(PanelEvent::ON_CREATE);
+    if (fromPool && initialised)
+        tell(PanelEvent::ON_CONTENT_READY);
+    else
+        createChildren();
+    initialised = true;
+}
+
+void Panel::createChildren() {
+    const Point middle = ownBounds().centre();
+    setPivot(AlignUtil::rounded(middle.x), AlignUtil::rounded(middle.y)); // half a pixel would blur all texts
+    ready = true;
+    tell(PanelEvent::ON_CONTENT_READY);
+}
+
+void Panel::close(std::function<void()> onClose) {
+    if (isClosing || disposed())
+        return;
+    whenClosed = std::move(onClose);
+    tell(PanelEvent::ON_CLOSE);
+}
+
+void Panel::shiftAllChildren(double dx, double dy) {
+    for (int i = 0; i < childCount(); ++i)
+        childAt(i)->setPosition(childAt(i)->position() + Point{dx, dy});
+}
+
+// While it closes it still takes the touches, so that they don't reach what lies beneath, but its buttons are done.
+DisplayObject* Panel::hitTest(Point point) {
+    DisplayObject* const hit = Container::hitTest(point);
+    return hit && isClosing ? this : hit;
+}
+
+void Panel::dispose() {
+    if (disposed())
+        return;
+    const Ref<Panel> self(this);
+    tell(PanelEvent::ON_REMOVE);
+    Container::dispose();
+    background.end();
+    initObj = {};
+    transition.clear();
+    if (const auto tellCaller = std::exchange(whenClosed, nullptr))
+        tellCaller();
+}
+
+} // namespace olvara
