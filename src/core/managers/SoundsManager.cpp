@@ -15,6 +15,19 @@ constexpr int kEndless = 99999; // plays
 
 Mixer& mixer() { return Runtime::application().mixer(); }
 
+// A file of the sound package.
+void load(const std::string& path, const std::string& title, const std::function<void(const AssetLoader&)>& take) {
+    const auto fail = [title] { logLine(title + " loading failed!"); };
+    const auto tryToTake = [take, fail](const AssetLoader& file) {
+        try {
+            take(file);
+        } catch (const DecodeError&) {
+            fail();
+        }
+    };
+    AssetLoader::load(AssetsManager::getLocalUrl(path), tryToTake, fail);
+}
+
 } // namespace
 
 SoundsManager::SoundsManager() : timer(make<Timer>(Runtime::application().timers(), TIMER_STEP, 0, [this] { onTick(); })) {}
@@ -51,21 +64,16 @@ bool SoundsManager::add(const std::string& id, GameSound sound) {
 
 void SoundsManager::loadSoundsPackage(const std::string& path, std::function<void()> onComplete, const Value& catalog) {
     const auto loadDescription = [self = Weak(this), path, onComplete = std::move(onComplete), catalog](const Ref<Sound>& sound) {
-        AssetLoader::load(
-            AssetsManager::getLocalUrl(path + ".json"),
-            [=](AssetLoader& description) {
-                if (!self)
-                    return;
-                self.get()->registerPackage(sound, decodeJson(description.text())["sprite"], catalog);
-                if (onComplete)
-                    onComplete();
-            },
-            [] { logLine("Sound.json loading failed!"); });
+        load(path + ".json", "Sound.json", [=](const AssetLoader& description) {
+            const Value sprites = decodeJson(description.text())["sprite"];
+            if (!self)
+                return;
+            self.get()->registerPackage(sound, sprites, catalog);
+            if (onComplete)
+                onComplete();
+        });
     };
-    AssetLoader::load(
-        AssetsManager::getLocalUrl(path + ".mp3"),
-        [loadDescription](AssetLoader& file) { loadDescription(mixer().decode(file.content())); },
-        [] { logLine("Sound.mp3 loading failed!"); });
+    load(path + ".mp3", "Sound.mp3", [loadDescription](const AssetLoader& file) { loadDescription(mixer().decode(file.content())); });
 }
 
 void SoundsManager::registerPackage(const Ref<Sound>& sound, const Value& sprites, const Value& catalog) {

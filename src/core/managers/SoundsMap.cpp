@@ -1,0 +1,145 @@
+#include "core/managers/SoundsMap.h"
+
+#include "core/Runtime.h"
+#include "core/events/SoundEvent.h"
+#include "core/utils/DisplayUtil.h"
+
+#include <array>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kLookAgain = 1; // seconds
+constexpr std::array kTuneOfZone{0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 1, 5}; // 0: none
+
+std::optional<RemoteFile> trackOf(const std::string& kind, int zone) {
+    if (zone < 1 || zone >= static_cast<int>(kTuneOfZone.size()))
+        return std::nullopt;
+    return RemoteFile{"/assets/sounds/music/" + kind + std::to_string(kTuneOfZone[zone]) + ".mp3", kind + std::to_string(zone)};
+}
+
+bool isOn(const Value& choice) { return choice.isNothing() || choice.toFlag(); }
+
+} // namespace
+
+SoundsMap::SoundsMap(EventDispatcher& bus, const Ref<SoundsManager>& sounds, const Ref<AssetsManager>& assets, const Ref<StorageManager>& storage)
+    : sounds(sounds), assets(assets), storage(storage) {
+    bus.listen("startGame", this, &SoundsMap::onStartGame);
+    bus.listen("endGame", this, &SoundsMap::onEndGame);
+    bus.listen(SoundEvent::TOGGLE_MUSIC, this, &SoundsMap::onToggleMusic);
+    bus.listen(SoundEvent::TOGGLE_SOUNDS, this, &SoundsMap::onToggleSounds);
+    bus.listen(SoundEvent::PAUSE_SOUNDS, this, &SoundsMap::onPauseSounds);
+    bus.listen(SoundEvent::UN_PAUSE_SOUNDS, this, &SoundsMap::onUnPauseSounds);
+}
+
+std::optional<RemoteFile> SoundsMap::getGameMusicData(int zone) { return trackOf("gameMusic", zone); }
+std::optional<RemoteFile> SoundsMap::getMenuMusicData(int zone) { return trackOf("menuMusic", zone); }
+
+void SoundsMap::loadSounds() {
+    if (gameSoundsCacheLoading || !assets->hasCachedSounds()) {
+        Runtime::application().tweens().delayedCall(kLookAgain, this, [this] { loadSounds(); });
+        return;
+    }
+    const auto mute = [self = Weak(this)] {
+        if (self && !self.get()->soundsActive())
+            self.get()->sounds->muteSound(true, SoundsManager::SOUNDS_CATEGORY);
+    };
+    sounds->loadSoundsPackage(AssetsManager::LOCAL_BASE_PATH + "/Sounds", mute, SOUNDS_CATALOG);
+}
+
+void SoundsMap::loadMenuMusic(int zone) {
+    sounds->stopSound(MENU_MUSIC);
+    const auto track = getMenuMusicData(zone);
+    if (!track || track->name == MENU_MUSIC)
+        return;
+    MENU_MUSIC = track->name;
+    if (!assets->hasCachedSounds())
+        fetchPackage();
+    bring(*track);
+}
+
+void SoundsMap::loadGameMusic(int zone) {
+    const auto track = getGameMusicData(zone);
+    if (!track || track->name == GAME_MUSIC)
+        return;
+    GAME_MUSIC = track->name;
+    bring(*track);
+}
+
+void SoundsMap::fetchPackage() {
+    gameSoundsCacheLoading = true;
+    assets->loadAndCacheSounds("gameSounds", [](double) { gameSoundsCacheLoading = false; });
+}
+
+void SoundsMap::bring(const RemoteFile& track) {
+    if (sounds->getSound(track.name))
+        updateMusic();
+    else if (assets->hasCachedTextures({track.name + ".mp3"}))
+        add(track.name);
+    else
+        assets->loadAndCacheMusic(track, [self = Weak(this), name = track.name](double) {
+            if (self)
+                self.get()->add(name);
+        });
+}
+
+void SoundsMap::add(const std::string& track) {
+    sounds->loadSound(track, AssetsManager::LOCAL_BASE_PATH + "/" + track + ".mp3");
+    sounds->addCategory(SoundsManager::MUSIC_CATEGORY, {track});
+    if (!musicActive())
+        sounds->muteSound(true, SoundsManager::MUSIC_CATEGORY);
+    updateMusic();
+}
+
+void SoundsMap::updateMusic() { play(isLevelRunning && isLevelRunning() ? GAME_MUSIC : MENU_MUSIC); }
+
+void SoundsMap::play(const std::string& track) {
+    if (!sounds->isPlaying(track) && !sounds->isMute(track))
+        sounds->playSound(track, MUSIC_VOLUME, 0, 0);
+}
+
+void SoundsMap::onStartGame() {
+    play(GAME_MUSIC);
+    sounds->stopSound(MENU_MUSIC);
+}
+
+void SoundsMap::onEndGame() {
+    play(MENU_MUSIC);
+    sounds->stopSound(GAME_MUSIC);
+}
+
+bool SoundsMap::musicActive() const { return !disableMusic && isOn(storage->userData()["music"]); }
+bool SoundsMap::soundsActive() const { return !disableSounds && isOn(storage->userData()["sounds"]); }
+
+void SoundsMap::onToggleMusic() {
+    setSwitch("music", !musicActive(), SoundsManager::MUSIC_CATEGORY);
+    updateMusic();
+}
+
+void SoundsMap::onToggleSounds() { setSwitch("sounds", !soundsActive(), SoundsManager::SOUNDS_CATEGORY); }
+
+void SoundsMap::setSwitch(const char* key, bool on, const char* category) {
+    sounds->muteSound(!on, category);
+    storage->userData().set(key, on);
+    storage->flushData();
+}
+
+// Elsewhere the system silences the game around an advert.
+void SoundsMap::onPauseSounds() {
+    if (DisplayUtil::getPlatform() != DisplayUtil::IOS_SYSTEM)
+        return;
+    beforeAds = {.music = !musicActive(), .sounds = !soundsActive()};
+    sounds->muteSound(true, SoundsManager::MUSIC_CATEGORY);
+    sounds->muteSound(true, SoundsManager::SOUNDS_CATEGORY);
+}
+
+void SoundsMap::onUnPauseSounds() {
+    if (!beforeAds)
+        return;
+    sounds->muteSound(beforeAds->music, SoundsManager::MUSIC_CATEGORY);
+    sounds->muteSound(beforeAds->sounds, SoundsManager::SOUNDS_CATEGORY);
+    beforeAds.reset();
+}
+
+} // namespace olvara
