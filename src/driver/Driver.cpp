@@ -62,7 +62,9 @@ const std::vector<Driver::Command>& Driver::commands() {
 }
 
 Driver::Driver(Application& application, Ref<Program> program)
-    : application(application), program(std::move(program)), view(application) {}
+    : application(application), program(std::move(program)), view(application) {
+    application.surface().setWatched(false); // only the frames of "shot" are drawn
+}
 
 Value Driver::run(const std::string& line) {
     std::istringstream input(line);
@@ -181,6 +183,7 @@ Value Driver::tree(const Words& words) {
 }
 
 Value Driver::shot(const Words& words) {
+    application.surface().wantFrame();
     frame();
     const Bytes png = encodePng(*application.surface().capture());
     std::ofstream file(words[0], std::ios::binary);

@@ -15,10 +15,16 @@ namespace {
 constexpr int kCorners = 4 * Canvas::kMostQuads;
 constexpr double kFilterReach = 64; // pixels beyond the visible part that a filter can still bring into view
 
+// Also for numbers that no screen has.
+int wholePixel(double pixel) {
+    constexpr double kFar = 1e6;
+    return pixel > -kFar ? static_cast<int>(std::min(pixel, kFar)) : static_cast<int>(-kFar);
+}
+
 // The whole pixels that a rectangle covers or, with grown false, those nearest to it.
 PixelRectangle pixelsOf(const Rectangle& rectangle, bool grown) {
-    const auto start = [grown](double edge) { return static_cast<int>(grown ? std::floor(edge) : std::round(edge)); };
-    const auto end = [grown](double edge) { return static_cast<int>(grown ? std::ceil(edge) : std::round(edge)); };
+    const auto start = [grown](double edge) { return wholePixel(grown ? std::floor(edge) : std::round(edge)); };
+    const auto end = [grown](double edge) { return wholePixel(grown ? std::ceil(edge) : std::round(edge)); };
     const int x = start(rectangle.x), y = start(rectangle.y);
     return {x, y, std::max(0, end(rectangle.right()) - x), std::max(0, end(rectangle.bottom()) - y)};
 }

@@ -17,7 +17,7 @@ struct Surface::Inside {
     Ref<TexturePage> white;
     Ref<DrawnPage> screen; // what an offscreen surface draws into instead of a window
     bool depthIsClear = true;
-    bool isWatched = true;
+    bool isWatched = true, isWanted = false;
 };
 
 namespace {
@@ -72,7 +72,8 @@ DrawTarget Surface::target() const {
 }
 
 void Surface::setWatched(bool watched) { inside->isWatched = watched; }
-bool Surface::drawsFrames() const { return draws() && inside->isWatched; }
+void Surface::wantFrame() { inside->isWanted = true; }
+bool Surface::drawsFrames() const { return draws() && (inside->isWatched || inside->isWanted); }
 
 void Surface::clear(std::uint32_t rgb) {
     if (drawsFrames())
@@ -84,8 +85,9 @@ void Surface::clearDepth() { inside->depthIsClear = true; }
 bool Surface::takeDepthClear() { return std::exchange(inside->depthIsClear, false); }
 
 void Surface::present() {
-    if (inside->kind == Kind::window && inside->isWatched)
+    if (inside->kind == Kind::window && drawsFrames())
         inside->context->present();
+    inside->isWanted = false;
 }
 
 Ref<Picture> Surface::capture() {

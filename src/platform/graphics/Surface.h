@@ -24,8 +24,10 @@ public:
     void resize(int width, int height);
     bool draws() const; // is there a graphics card?
 
-    // While nobody looks, frames cost no drawing: everything else goes on, and what is drawn into textures is drawn.
+    // While nobody watches, frames cost no drawing: everything else goes on, and textures that are drawn into are drawn.
+    // Whoever captures the next frame then says so before it begins.
     void setWatched(bool watched);
+    void wantFrame();
     bool drawsFrames() const; // is there a card, and does somebody look?
 
     void clear(std::uint32_t rgb);

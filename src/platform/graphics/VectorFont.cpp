@@ -9,7 +9,7 @@ namespace {
 
 constexpr double kBolder = 1.0 / 24; // parts of the size
 constexpr double kSlant = 0.2;
-constexpr int kLargestLetter = 256;  // pixels; larger ones are stretched
+constexpr double kLargestLetter = 256; // pixels; larger ones are stretched
 constexpr double kOutlineSteps = 8;  // outlines are drawn to the eighth of a pixel
 
 } // namespace
@@ -28,7 +28,7 @@ Glyph VectorFont::glyph(char32_t letter, double size, double pixelsPerUnit, cons
         return glyph;
 
     // Sizes between whole pixels, as they come while a text grows, share the nearest one.
-    const int pixels = std::clamp(static_cast<int>(std::lround(size * pixelsPerUnit)), 1, kLargestLetter);
+    const int pixels = static_cast<int>(std::lround(std::clamp(size * pixelsPerUnit, 1.0, kLargestLetter)));
     const double unitsPerPixel = size / pixels;
     const Drawn& picture = drawn(letter, pixels, {.spread = outline.spread / unitsPerPixel, .soft = outline.soft / unitsPerPixel});
     if (picture.texture) {

@@ -14,7 +14,7 @@ constexpr int kTile = 64; // pixels
 std::vector<PixelRectangle> tilesUnder(const std::vector<Rectangle>& areas, int width, int height) {
     const int across = (width + kTile - 1) / kTile, down = (height + kTile - 1) / kTile;
     std::vector<bool> isTouched(static_cast<std::size_t>(across) * down);
-    const auto tileAt = [](double pixel, int most) { return static_cast<int>(std::clamp(pixel / kTile, 0.0, static_cast<double>(most))); };
+    const auto tileAt = [](double pixel, int most) { return pixel > 0 ? static_cast<int>(std::min(pixel / kTile, most + 0.0)) : 0; };
     for (const Rectangle& area : areas)
         for (int y = tileAt(area.y, down); y < down && y * kTile < area.bottom(); ++y)
             for (int x = tileAt(area.x, across); x < across && x * kTile < area.right(); ++x)

@@ -230,6 +230,24 @@ TEST_F(CanvasTest, ALostSurfaceComesBackWithItsTextures) {
     EXPECT_EQ(draw(), 0xFF0000u);
 }
 
+TEST_F(CanvasTest, UnwatchedFramesAreDrawnOnlyWhenWanted) {
+    const auto frame = [&](std::uint32_t rgb) {
+        surface->clear(0x000000);
+        canvas.begin(whole);
+        fill(whole, rgb);
+        canvas.end();
+        surface->present();
+        return at(*surface->capture(), 5, 5);
+    };
+    EXPECT_EQ(frame(0xFF0000), 0xFF0000u);
+    surface->setWatched(false);
+    EXPECT_EQ(frame(0x00FF00), 0xFF0000u);
+    EXPECT_EQ(canvas.drawCalls(), 1);
+    surface->wantFrame();
+    EXPECT_EQ(frame(0x00FF00), 0x00FF00u);
+    EXPECT_EQ(frame(0x0000FF), 0x00FF00u);
+}
+
 TEST_F(CanvasTest, TwoSurfacesLiveSideBySide) {
     const Ref<Surface> other = make<Surface>(Surface::Kind::offscreen, 8, 8);
     Canvas otherCanvas(*other);
