@@ -7,8 +7,8 @@
 #include <algorithm>
 #include <atomic>
 #include <exception>
+#include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <mutex>
 #include <utility>
 #include <vector>
@@ -78,9 +78,11 @@ Ref<Sound> Mixer::decode(Bytes mp3) { return Ref<Sound>::adopt(new Sound(std::ma
 
 Ref<Sound> Mixer::stream(std::string path) {
     std::ifstream file(path, std::ios::binary);
-    if (!file)
+    if (!file || !std::filesystem::is_regular_file(path))
         throw DecodeError("The sound file can't be opened");
-    return decode(Bytes(std::istreambuf_iterator<char>(file), {}));
+    Bytes mp3(std::filesystem::file_size(path));
+    file.read(reinterpret_cast<char*>(mp3.data()), static_cast<std::streamsize>(mp3.size()));
+    return decode(std::move(mp3));
 }
 
 Ref<SoundChannel> Mixer::play(const Ref<Sound>& sound, double from, int plays, double volume) {
