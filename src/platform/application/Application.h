@@ -30,9 +30,9 @@ struct ApplicationSettings {
     bool manualClock = false;        // time moves by the driver or a test, as fast as the machine can
     bool sound = true;
     std::uint64_t seed = 0;          // 0: by chance
-    std::filesystem::path package;   // read-only content
-    std::filesystem::path storage;   // what the application keeps
-    Value services;                  // outcomes of the phone services (docs/architecture.md)
+    std::filesystem::path package{}; // read-only content
+    std::filesystem::path storage{}; // what the application keeps
+    Value services{};                // outcomes of the phone services (docs/architecture.md)
     std::string title = "Olvara";
 };
 
