@@ -2,6 +2,10 @@
 
 #include <SDL.h>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -11,6 +15,7 @@ namespace olvara {
 namespace {
 
 constexpr const char* kTitle = "Olvara";
+constexpr int kMemoryKept = 64 << 20; // bytes
 
 // SDL draws nowhere, without a word, where it finds no screen.
 bool isHidden() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
@@ -30,6 +35,12 @@ void startVideo(bool shown) {
     }
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     SDL_GL_LoadLibrary(nullptr);
+
+#ifdef __GLIBC__
+    // Mesa's software renderer takes and returns memory with each draw call, which costs five times as much as the call
+    // itself when the system gets it back every time.
+    mallopt(M_TRIM_THRESHOLD, kMemoryKept);
+#endif
 }
 
 // Pixels for each unit in which the system measures windows.
