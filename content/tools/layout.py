@@ -99,7 +99,7 @@ def _entry(values, kind, looks, where):
         look = named.pop("look")
         if look not in looks:
             raise SourceError(f"{where}: there is no look {look} in looks.tsv")
-        entry.update(looks[look])
+        entry.update({"kerning": True, **looks[look]})
     elif kind == "style":
         raise SourceError(f"{where}: a text needs a look")
     if "scale" in named:
