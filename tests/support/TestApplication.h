@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Runtime.h"
+#include "platform/base/Hold.h"
 
 #include <filesystem>
 #include <random>
@@ -13,11 +14,6 @@ class TestApplication {
 public:
     explicit TestApplication(ApplicationSettings settings = {}) : folder(newFolder()), application(adjusted(std::move(settings))) {
         Runtime::use(&application);
-    }
-    ~TestApplication() {
-        Runtime::use(nullptr);
-        std::error_code ignored;
-        std::filesystem::remove_all(folder, ignored);
     }
 
     void run(double seconds) {
@@ -47,6 +43,13 @@ private:
             settings.package = folder / "package";
         return settings;
     }
+
+    void tidyUp() const {
+        Runtime::use(nullptr);
+        std::error_code ignored;
+        std::filesystem::remove_all(folder, ignored);
+    }
+    const Hold ending{[this] { tidyUp(); }}; // after the application: views still ask for it when it ends
 
 public:
     Application application;
