@@ -79,11 +79,11 @@ TEST_F(Aligning, SeveralLineUpAtTheOutermostOrTheAverage) {
         AlignUtil::multiAlign({wide, narrow}, key);
         return std::pair(wide->position(), narrow->position());
     };
-    EXPECT_EQ(linedUp(AlignUtil::ALIGN_LEFT), std::pair(Point(20, 0), Point(20, 40)));
-    EXPECT_EQ(linedUp(AlignUtil::ALIGN_RIGHT), std::pair(Point(100, 0), Point(250, 40)));
-    EXPECT_EQ(linedUp(AlignUtil::ALIGN_BOTTOM), std::pair(Point(100, 40), Point(20, 40)));
-    EXPECT_EQ(linedUp(AlignUtil::ALIGN_CENTER), std::pair(Point(22.5, 0), Point(97.5, 40))); // centres at 200 and 45
-    EXPECT_EQ(linedUp(AlignUtil::ALIGN_LEFT_TOP), std::pair(Point(100, 0), Point(20, 40)));
+    EXPECT_EQ(linedUp(AlignUtil::ALIGN_LEFT), std::pair(Point{20, 0}, Point{20, 40}));
+    EXPECT_EQ(linedUp(AlignUtil::ALIGN_RIGHT), std::pair(Point{100, 0}, Point{250, 40}));
+    EXPECT_EQ(linedUp(AlignUtil::ALIGN_BOTTOM), std::pair(Point{100, 40}, Point{20, 40}));
+    EXPECT_EQ(linedUp(AlignUtil::ALIGN_CENTER), std::pair(Point{22.5, 0}, Point{97.5, 40})); // centres at 200 and 45
+    EXPECT_EQ(linedUp(AlignUtil::ALIGN_LEFT_TOP), std::pair(Point{100, 0}, Point{20, 40}));
 }
 
 TEST_F(Aligning, FitsIntoAFrame) {
@@ -98,7 +98,7 @@ TEST_F(Aligning, FitsIntoAFrame) {
         picture->setRotation(1);
         AlignUtil::fit(Rectangle{0, 0, 760, 750}, picture, one.shrinkOnly, 1, one.invertFit);
         EXPECT_NEAR(picture->scaleX(), one.scale, 1e-9) << one.width << " " << one.invertFit;
-        EXPECT_EQ(picture->bounds().centre(), Point(380, 375));
+        EXPECT_EQ(picture->bounds().centre(), (Point{380, 375}));
     }
 
     const auto sheet = make<Quad>(200, 100);
@@ -126,8 +126,8 @@ TEST_F(Aligning, ABubbleGoesWhereThereIsRoomAndStaysOnTheStage) {
     EXPECT_EQ(AlignUtil::placeAround(Rectangle(), nullptr), AlignUtil::ALIGN_NONE);
 
     box->setPosition(-30, 1000);
-    EXPECT_EQ(AlignUtil::keepOnScreen(box, {10, 10}), Point(40, -36));
-    EXPECT_EQ(box->position(), Point(10, 964));
+    EXPECT_EQ(AlignUtil::keepOnScreen(box, {10, 10}), (Point{40, -36}));
+    EXPECT_EQ(box->position(), (Point{10, 964}));
     const auto wide = make<Quad>(1000, 10);
     wide->setX(-100);
     AlignUtil::keepOnScreen(wide, {10, 0});
@@ -164,7 +164,7 @@ TEST_F(Aligning, AFlightLandsWhereAndWhenItShould) {
     EXPECT_NE(box->position(), Point());
     EXPECT_EQ(heard, "");
     test.run(1.1);
-    EXPECT_EQ(box->position(), Point(300, 400));
+    EXPECT_EQ(box->position(), (Point{300, 400}));
     EXPECT_EQ(box->scaleY(), 0.5);
     EXPECT_EQ(heard, "landed");
 
@@ -172,7 +172,7 @@ TEST_F(Aligning, AFlightLandsWhereAndWhenItShould) {
     EXPECT_EQ(box->position(), Point());
     EXPECT_EQ(box->scaleX(), 3);
     test.run(1.1);
-    EXPECT_EQ(box->position(), Point(300, 400));
+    EXPECT_EQ(box->position(), (Point{300, 400}));
     EXPECT_EQ(box->scaleX(), 0.5);
 }
 
@@ -198,11 +198,11 @@ TEST_F(Aligning, FlipsInPlaceAndConvertsPoints) {
     box->setPosition(30, 40);
     AlignUtil::flip(box, AlignUtil::FLIP_HORIZONTAL);
     EXPECT_EQ(box->bounds(), (Rectangle{30, 40, 100, 50}));
-    EXPECT_EQ(box->localToGlobal({0, 0}), Point(130, 40));
+    EXPECT_EQ(box->localToGlobal({0, 0}), (Point{130, 40}));
 
     const auto other = make<Container>();
     other->setPosition(10, 10);
-    EXPECT_EQ(AlignUtil::localToLocal(box, other, {0, 0}), Point(120, 30));
+    EXPECT_EQ(AlignUtil::localToLocal(box, other, {0, 0}), (Point{120, 30}));
     EXPECT_EQ(AlignUtil::localToLocal(box, nullptr, {5, 5}), Point());
 }
 

@@ -39,7 +39,7 @@ TEST_F(Effects, FadingAndShrinkingEndInDisposalOrHiding) {
     DisplayUtil::shrink(thing, 0.3, false);
     test.run(0.1);
     EXPECT_GT(thing->width(), 100) << "swells first";
-    EXPECT_EQ(thing->bounds().centre(), Point(150, 125));
+    EXPECT_EQ(thing->bounds().centre(), (Point{150, 125}));
     test.run(0.3);
     EXPECT_EQ(thing->scaleX(), 0);
 
@@ -64,6 +64,18 @@ TEST_F(Effects, AJiggleEndsWhereItBeganOrWithItsObject) {
     thing->dispose();
     test.run(0.1);
     EXPECT_EQ(test.application.tweens().count(), 0u);
+}
+
+TEST_F(Effects, ColoursGoAtOnceOrStepByStep) {
+    const auto redness = [this] { return as<ColourFilter>(thing->filter())->matrix()[0]; }; // of what is red
+    DisplayUtil::greyOut(thing);
+    const double grey = redness();
+    EXPECT_LT(grey, 0.5);
+    DisplayUtil::greyOut(thing, 1);
+    test.run(0.2);
+    EXPECT_GT(redness(), grey);
+    test.run(1);
+    EXPECT_NEAR(redness(), grey, 1e-9);
 }
 
 TEST_F(Effects, AnArrowBobsAlongItsOwnAxis) {

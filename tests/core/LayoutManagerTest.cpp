@@ -44,13 +44,13 @@ TEST_F(Layout, KeysLeadThroughTheTree) {
     for (const char* missing : {"Nobody", "Nobody.button.label", "Panel.gap.button", "panel.gap"})
         EXPECT_TRUE(LayoutManager::ask(missing).isNothing()) << missing;
 
-    EXPECT_EQ(LayoutManager::askPoint("Panel.button"), Point(0, 20));
+    EXPECT_EQ(LayoutManager::askPoint("Panel.button"), (Point{0, 20}));
     EXPECT_EQ(LayoutManager::askPoint("Panel.picture"), Point());
     EXPECT_EQ(LayoutManager::askRectangle("Nobody"), Rectangle());
 
     LayoutManager::DEFAULT_LAYOUT_SIZE = {1024, 768};
-    EXPECT_EQ(LayoutManager::getDefaultLayoutSize(), Point(1024, 768));
-    EXPECT_EQ(LayoutManager::getDefaultLayoutSize(false), Point(768, 1024));
+    EXPECT_EQ(LayoutManager::getDefaultLayoutSize(), (Point{1024, 768}));
+    EXPECT_EQ(LayoutManager::getDefaultLayoutSize(false), (Point{768, 1024}));
 }
 
 TEST_F(Layout, PicturesTakeTheScaleSlicedOnesTheSize) {
@@ -71,16 +71,16 @@ TEST_F(Layout, WhatAnEntryLeavesOpenStays) {
     const auto quad = make<Quad>(10, 10);
     quad->setPosition(3, 3);
     LayoutManager::apply(quad, "Panel.half");
-    EXPECT_EQ(quad->position(), Point(3, 5));
+    EXPECT_EQ(quad->position(), (Point{3, 5}));
     EXPECT_EQ(quad->alpha(), 1);
 
     LayoutManager::position(quad, Value::object(), {10, 20});
-    EXPECT_EQ(quad->position(), Point(13, 25));
+    EXPECT_EQ(quad->position(), (Point{13, 25}));
     LayoutManager::position(quad, "Panel.button", {1, 1});
-    EXPECT_EQ(quad->position(), Point(1, 21));
+    EXPECT_EQ(quad->position(), (Point{1, 21}));
     LayoutManager::position(quad, "Nobody", {100, 100});
     LayoutManager::apply(nullptr, "Panel.half");
-    EXPECT_EQ(quad->position(), Point(1, 21));
+    EXPECT_EQ(quad->position(), (Point{1, 21}));
 }
 
 TEST_F(Layout, AStyleFillsWhatItsEntryLeavesOpen) {
@@ -101,6 +101,12 @@ TEST_F(Layout, AStyleSurvivesAsData) {
     EXPECT_EQ(copy.offsets, (Point{3, 4}));
     EXPECT_FALSE(copy.swapFilters);
     EXPECT_EQ(TextStyle().toObject()["offsets"], Value::object({{"x", 0}, {"y", 0}}));
+
+    const Value filters = Value::object({{"glowStrength", 3}, {"size", 99}});
+    const TextStyle made = TextStyle::createStyle("", 20, 0x0000FF, filters, "right", false, {1, 2, 30, 40});
+    EXPECT_EQ(made.glowStrength, 3);
+    EXPECT_EQ(made.size, 20);
+    EXPECT_EQ(made.height, 40);
 }
 
 TEST_F(Layout, ATextTakesLookAndPlaceOfItsStyle) {
