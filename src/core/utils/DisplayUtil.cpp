@@ -31,18 +31,30 @@ Layer* layerOf(const DisplayObject& object) {
     return layers.empty() ? nullptr : layers.back().get();
 }
 
-// Shows the hand while the mouse is over one of the objects that it listens to.
+// Shows the hand while the mouse is over one of the objects that it follows. Their stages tell when it no longer is, since
+// an object may go away beneath the mouse.
 class HandCursor : public Counted {
 public:
     static HandCursor* shared() {
         static const Ref<HandCursor> only = make<HandCursor>();
         return only.get();
     }
+
     void follow(TouchEvent& event) {
         const auto* object = dynamic_cast<DisplayObject*>(event.currentTarget());
-        show(object && event.touchOn(*object));
+        if (!object || !event.touchOn(*object))
+            return;
+        lastOnObject = &event;
+        show(true);
+        if (Stage* stage = object->stage())
+            stage->listen("touch", this, &HandCursor::settle);
     }
+
+private:
+    void settle(TouchEvent& event) { show(lastOnObject.get() == &event); }
     static void show(bool hand) { Runtime::application().nativeStage().setHandCursor(hand); }
+
+    Weak<TouchEvent> lastOnObject;
 };
 
 void tell(const TouchActions& actions, const Touch* touch) {

@@ -69,6 +69,7 @@ struct Application::Inside {
     std::unique_ptr<PhoneServices> services;
     Overlay overlay;
     std::vector<Ref<Layer>> layers;
+    std::optional<Window> window;
 
     std::vector<std::function<void()>> arrivals; // what the window heard, in order
     int frameRate = 60;
@@ -81,6 +82,8 @@ struct Application::Inside {
 Application::Application(ApplicationSettings settings) : how(std::move(settings)), inside(std::make_unique<Inside>(how)) {
     nativeStage().width = nativeStage().fullWidth = surface().width();
     nativeStage().height = nativeStage().fullHeight = surface().height();
+    if (how.surface == Surface::Kind::window)
+        inside->window.emplace(*this);
 }
 
 Application::~Application() = default;
@@ -142,8 +145,8 @@ bool Application::turn() {
 }
 
 void Application::takeArrivals() {
-    if (how.surface == Surface::Kind::window)
-        Window(*this).takeEvents();
+    if (inside->window)
+        inside->window->takeEvents();
     for (const auto& arrival : std::exchange(inside->arrivals, {}))
         runGuarded(arrival);
     if (manualClock())
@@ -175,6 +178,8 @@ void Application::showFrame() {
             runGuarded([&] { layer->step(inside->frameSeconds); });
     inside->overlay.draw(nativeStage());
     surface().present();
+    if (inside->window)
+        inside->window->showPointer();
 
     ++inside->figures.frames;
     inside->figures.drawCalls = 0;

@@ -1,6 +1,7 @@
 #include "platform/application/Window.h"
 
 #include <SDL.h>
+#include <utility>
 
 namespace olvara {
 
@@ -52,8 +53,10 @@ void Window::takeEvents() {
             break;
         case SDL_MOUSEMOTION:
             application.nativeStage().pointer = mouseAt(event.motion.x, event.motion.y);
-            if (event.motion.which != SDL_TOUCH_MOUSEID && mouseIsDown)
-                application.point({kMouse, TouchPhase::moved, mouseAt(event.motion.x, event.motion.y)});
+            if (event.motion.which != SDL_TOUCH_MOUSEID) {
+                const TouchPhase phase = mouseIsDown ? TouchPhase::moved : TouchPhase::hover;
+                application.point({kMouse, phase, mouseAt(event.motion.x, event.motion.y)});
+            }
             break;
         case SDL_MOUSEBUTTONUP:
             if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT && mouseIsDown) {
@@ -80,6 +83,16 @@ void Window::takeEvents() {
         default: break;
         }
     }
+}
+
+void Window::showPointer() {
+    const NativeStage& stage = application.nativeStage();
+    if (std::exchange(showsHand, stage.handCursor) != stage.handCursor) {
+        static SDL_Cursor* const hand = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
+        SDL_SetCursor(stage.handCursor && hand ? hand : SDL_GetDefaultCursor());
+    }
+    if (std::exchange(hidesPointer, stage.pointerHidden) != stage.pointerHidden)
+        SDL_ShowCursor(stage.pointerHidden ? SDL_DISABLE : SDL_ENABLE);
 }
 
 } // namespace olvara
