@@ -49,8 +49,9 @@ public:
 
 private:
     template <class T> static void append(Bytes& bytes, T number) {
-        const auto* first = reinterpret_cast<const std::uint8_t*>(&number);
-        bytes.insert(bytes.end(), first, first + sizeof(T));
+        const std::size_t end = bytes.size();
+        bytes.resize(end + sizeof(T));
+        std::memcpy(&bytes[end], &number, sizeof(T));
     }
 
     template <class T> int add(const std::vector<T>& numbers, int kind, int perElement) {
