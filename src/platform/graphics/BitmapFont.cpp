@@ -43,13 +43,15 @@ BitmapFont::BitmapFont(const Texture& sheet, std::string_view description) {
                     .advance = number("xadvance") / size};
         if (!place.empty()) {
             if (!whole.contains(place))
-                throw DecodeError("bitmap font: letter " + std::string(node.attribute("id").as_string()) + " lies outside its sheet");
+                throw DecodeError("bitmap font: letter " + std::string(node.attribute("id").as_string()) +
+                                  " lies outside its sheet");
             glyph.texture = sheet.part(place);
         }
         letters[node.attribute("id").as_uint()] = std::move(glyph);
     }
     for (const pugi::xml_node& node : root.child("kernings").children("kerning"))
-        kernings[pairOf(node.attribute("first").as_uint(), node.attribute("second").as_uint())] = node.attribute("amount").as_double() / size;
+        kernings[pairOf(node.attribute("first").as_uint(), node.attribute("second").as_uint())] =
+            node.attribute("amount").as_double() / size;
 }
 
 Glyph BitmapFont::glyph(char32_t letter, double size, double, const Outline&) {

@@ -69,13 +69,15 @@ struct Canvas::Inside {
     std::vector<Run> runs;
     std::vector<Level> levels;
     std::vector<PixelRectangle> clips;
-    std::vector<Effect> effects; // all since begin
+    std::vector<Effect> effects;  // all since begin
     std::vector<Colours> colours; // the innermost last
-    bool erases = false;  // what is there, instead of adding to it
+    bool erases = false;          // what is there, instead of adding to it
     int drawCalls = 0;
 };
 
-Canvas::Canvas(Surface& surface) : capacity(kCorners), inside(std::make_unique<Inside>(surface)) { vertices = inside->corners.get(); }
+Canvas::Canvas(Surface& surface) : capacity(kCorners), inside(std::make_unique<Inside>(surface)) {
+    vertices = inside->corners.get();
+}
 
 Canvas::~Canvas() = default;
 
@@ -95,6 +97,11 @@ void Canvas::beginInto(const DrawnPage& page, bool erases) {
 }
 
 void Canvas::start(const DrawTarget& target, const Rectangle& clip) {
+    // An error may have ended the drawing before.
+    used = 0;
+    batchPage = nullptr;
+    inside->runs.clear();
+
     inside->levels.assign(1, {.target = target});
     inside->clips.assign(1, pixelsOf(clip, false));
     inside->effects.clear();
@@ -121,8 +128,8 @@ void Canvas::startBatch(const TexturePage& page, Blend blend, int quads) {
     clip.y -= static_cast<int>(origin.y);
     std::vector<Run>& runs = inside->runs;
     const int effect = inside->colours.empty() ? -1 : inside->colours.back().effect;
-    const bool goesOn = !runs.empty() && runs.back().page == &page && runs.back().blend == blend && runs.back().clip == clip &&
-                        runs.back().effect == effect;
+    const bool goesOn = !runs.empty() && runs.back().page == &page && runs.back().blend == blend &&
+                        runs.back().clip == clip && runs.back().effect == effect;
     if (!goesOn)
         runs.push_back({&page, blend, clip, effect, used / 4});
 }
@@ -130,7 +137,8 @@ void Canvas::startBatch(const TexturePage& page, Blend blend, int quads) {
 void Canvas::flush() {
     if (inside->card && used > 0) {
         const Inside::Level& level = inside->levels.back();
-        inside->card->draw(level.target, level.origin, {vertices, static_cast<std::size_t>(used)}, inside->runs, inside->effects);
+        inside->card->draw(level.target, level.origin, {vertices, static_cast<std::size_t>(used)}, inside->runs,
+                           inside->effects);
     }
     inside->drawCalls += static_cast<int>(inside->runs.size());
     inside->runs.clear();
@@ -160,7 +168,8 @@ void Canvas::beginFiltered(const Rectangle& bounds) {
     // A clear border all around lets filters read beyond the edge.
     const Ref<DrawnPage> page = make<DrawnPage>(inside->surface, area.width + 2, area.height + 2);
     const Point origin{area.x - 1.0, area.y - 1.0};
-    inside->levels.push_back({inside->card ? page->target() : DrawTarget{}, origin, page, bounds, std::exchange(inside->colours, {})});
+    inside->levels.push_back(
+        {inside->card ? page->target() : DrawTarget{}, origin, page, bounds, std::exchange(inside->colours, {})});
     inside->clips.push_back(area);
 }
 

@@ -12,7 +12,8 @@ constexpr double kLongestStride = 3;   // pixels by which outlines grow at once;
 // Effects that walk over a picture: the size of their steps and how far they go, in pixels.
 Effect walk(Pass pass, const DrawnPage& page, double across, double down, double length) {
     return {.pass = pass,
-            .numbers = {static_cast<float>(across / page.width), static_cast<float>(down / page.height), static_cast<float>(length)}};
+            .numbers = {static_cast<float>(across / page.width), static_cast<float>(down / page.height),
+                        static_cast<float>(length)}};
 }
 
 } // namespace
@@ -31,7 +32,8 @@ void FilteredPicture::Seen::writeCorners(Vertex* corners, std::uint32_t colour) 
     const int clear = 1 - border; // where the first pixels lie that aren't clear
     for (const int y : {clear, page->height - clear})
         for (const int x : {clear, page->width - clear})
-            *corners++ = {static_cast<float>(corner.x + x), static_cast<float>(corner.y + y), static_cast<float>(x) / static_cast<float>(page->width),
+            *corners++ = {static_cast<float>(corner.x + x), static_cast<float>(corner.y + y),
+                          static_cast<float>(x) / static_cast<float>(page->width),
                           static_cast<float>(y) / static_cast<float>(page->height), colour};
 }
 
@@ -82,14 +84,16 @@ FilteredPicture::Seen FilteredPicture::layered(const Seen& lower, std::uint32_t 
     };
     const Rectangle area = areaOf(lower).unitedWith(areaOf(upper));
     const Point corner{std::floor(area.x), std::floor(area.y)};
-    const int width = static_cast<int>(std::ceil(area.right()) - corner.x), height = static_cast<int>(std::ceil(area.bottom()) - corner.y);
+    const int width = static_cast<int>(std::ceil(area.right()) - corner.x);
+    const int height = static_cast<int>(std::ceil(area.bottom()) - corner.y);
     const Seen both{make<DrawnPage>(surface, width, height), corner};
 
     std::array<Vertex, 8> corners;
     lower.writeCorners(&corners[0], colour);
     upper.writeCorners(&corners[4], vertexColour(0xFFFFFF, 1));
     const PixelRectangle whole{0, 0, width, height};
-    const std::array<Run, 2> runs{Run{.page = lower.page, .clip = whole, .effect = 0}, Run{.page = upper.page, .clip = whole, .firstQuad = 1}};
+    const std::array<Run, 2> runs{Run{.page = lower.page, .clip = whole, .effect = 0},
+                                  Run{.page = upper.page, .clip = whole, .firstQuad = 1}};
     surface.card()->draw(both.page->target(), corner, corners, runs, {&lower.effect, 1});
     return both;
 }
@@ -98,21 +102,22 @@ void FilteredPicture::displace(const Texture& map, double scale, Point mapCorner
     drawn = plain(drawn);
     const double width = drawn.page->width, height = drawn.page->height;
     const double mapUnitsAcross = map.filled.width / (map.u1 - map.u0), mapUnitsDown = map.filled.height / (map.v1 - map.v0);
-    const Point onMap = (drawn.corner - Point{bounds.x, bounds.y}) * (1 / pixelsPerUnit) - mapCorner - Point{map.filled.x, map.filled.y};
+    const Point onMap =
+        (drawn.corner - Point{bounds.x, bounds.y}) * (1 / pixelsPerUnit) - mapCorner - Point{map.filled.x, map.filled.y};
     const double halfPixelAcross = 0.5 / map.page->width, halfPixelDown = 0.5 / map.page->height;
     constexpr double kEdge = 1.5; // the middle of the first pixel within the clear border
 
-    const std::array<double, 16> numbers{
-        // how far full red moves a pixel
-        scale * pixelsPerUnit / width, scale * pixelsPerUnit / height, 0, 0,
-        // from the picture to the map
-        width / pixelsPerUnit / mapUnitsAcross, height / pixelsPerUnit / mapUnitsDown,
-        map.u0 + onMap.x / mapUnitsAcross, map.v0 + onMap.y / mapUnitsDown,
-        // the edges of the picture and of the map
-        kEdge / width, kEdge / height, 1 - kEdge / width, 1 - kEdge / height,
-        map.u0 + halfPixelAcross, map.v0 + halfPixelDown, map.u1 - halfPixelAcross, map.v1 - halfPixelDown};
+    const double move = scale * pixelsPerUnit; // by full red
+    const std::array<std::array<double, 4>, 4> numbers{{
+        {move / width, move / height, 0, 0},
+        {width / pixelsPerUnit / mapUnitsAcross, height / pixelsPerUnit / mapUnitsDown, map.u0 + onMap.x / mapUnitsAcross,
+         map.v0 + onMap.y / mapUnitsDown},
+        {kEdge / width, kEdge / height, 1 - kEdge / width, 1 - kEdge / height},
+        {map.u0 + halfPixelAcross, map.v0 + halfPixelDown, map.u1 - halfPixelAcross, map.v1 - halfPixelDown},
+    }};
     drawn.effect = {.pass = Pass::displace, .map = map.page};
-    std::ranges::transform(numbers, drawn.effect.numbers.begin(), [](double number) { return static_cast<float>(number); });
+    for (std::size_t i = 0; i < 16; ++i)
+        drawn.effect.numbers[i] = static_cast<float>(numbers[i / 4][i % 4]);
 }
 
 } // namespace olvara

@@ -17,9 +17,9 @@ public:
     // A page seen through an effect, and where it lies. Drawing it works the effect out.
     struct Seen {
         Ref<DrawnPage> page;
-        Point corner;    // the pixel of the target that its upper left corner is
+        Point corner; // the pixel of the target that its upper left corner is
         Effect effect{};
-        int border = 0;  // how many pixels the effect adds on all sides
+        int border = 0; // how many pixels the effect adds on all sides
 
         void writeCorners(Vertex* corners, std::uint32_t colour) const;
     };

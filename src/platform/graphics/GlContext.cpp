@@ -31,7 +31,8 @@ void startVideo(bool shown) {
     const bool isChosen = SDL_GetHint(SDL_HINT_VIDEODRIVER) != nullptr;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (isHidden() && !isChosen)) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
-        throw std::runtime_error(shown ? "There is no screen to show the game on." : "Pictures can't be drawn: " + std::string(SDL_GetError()));
+        throw std::runtime_error(shown ? "There is no screen to show the game on."
+                                       : "Pictures can't be drawn: " + std::string(SDL_GetError()));
     }
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     SDL_GL_LoadLibrary(nullptr);
@@ -59,7 +60,8 @@ GlContext::GlContext(bool shown, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     const Uint32 look = shown ? SDL_WINDOW_SHOWN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
-    window = SDL_CreateWindow(kTitle, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, look | SDL_WINDOW_OPENGL);
+    window =
+        SDL_CreateWindow(kTitle, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, look | SDL_WINDOW_OPENGL);
     try {
         make();
     } catch (...) {

@@ -11,7 +11,8 @@ namespace {
 
 constexpr int kPageSide = 1024; // pixels
 constexpr std::size_t kMostPages = 8;
-constexpr int kGap = 1; // clear pixels around each letter, so that its edges stay smooth where it isn't drawn pixel for pixel
+constexpr int kGap =
+    1; // clear pixels around each letter, so that its edges stay smooth where it isn't drawn pixel for pixel
 
 } // namespace
 
@@ -21,7 +22,8 @@ public:
     Page(Surface& surface, int width, int height) : TexturePage(surface, make<Picture>(width, height)) {}
 
     bool hasRoom(int wide, int high) const {
-        return (penX + wide <= width && penY + std::max(high, rowHeight) <= height) || (wide <= width && penY + rowHeight + high <= height);
+        return (penX + wide <= width && penY + std::max(high, rowHeight) <= height) ||
+               (wide <= width && penY + rowHeight + high <= height);
     }
 
     // The upper left corner of free room. Call it only where there is room.

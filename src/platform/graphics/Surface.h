@@ -19,7 +19,7 @@ public:
     Surface(Kind kind, int width, int height); // throws std::runtime_error where there is no screen or no card
     ~Surface() override;
 
-    int width() const;  // pixels
+    int width() const; // pixels
     int height() const;
     void resize(int width, int height);
     bool draws() const; // is there a graphics card?

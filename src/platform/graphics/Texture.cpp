@@ -35,11 +35,12 @@ void TexturePage::forgetGlName() { name = 0; }
 
 Texture::Texture(Ref<TexturePage> page, std::string name, Rectangle region, double pixelsPerUnit, Rectangle frame)
     : page(std::move(page)), name(std::move(name)), width((frame.empty() ? region.width : frame.width) / pixelsPerUnit),
-      height((frame.empty() ? region.height : frame.height) / pixelsPerUnit), pixelsPerUnit(pixelsPerUnit),
-      filled{-frame.x / pixelsPerUnit, -frame.y / pixelsPerUnit, region.width / pixelsPerUnit, region.height / pixelsPerUnit},
+      height((frame.empty() ? region.height : frame.height) / pixelsPerUnit),
+      pixelsPerUnit(pixelsPerUnit), filled{-frame.x / pixelsPerUnit, -frame.y / pixelsPerUnit, region.width / pixelsPerUnit,
+                                           region.height / pixelsPerUnit},
       u0(static_cast<float>(region.x / this->page->width)), v0(static_cast<float>(region.y / this->page->height)),
-      u1(static_cast<float>(region.right() / this->page->width)), v1(static_cast<float>(region.bottom() / this->page->height)),
-      region(region) {}
+      u1(static_cast<float>(region.right() / this->page->width)),
+      v1(static_cast<float>(region.bottom() / this->page->height)), region(region) {}
 
 Ref<Texture> Texture::part(const Rectangle& part, std::string partName) const {
     const Rectangle shown = part.intersectedWith(filled);

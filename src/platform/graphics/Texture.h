@@ -21,7 +21,7 @@ public:
     const bool repeats;
 
     virtual unsigned glName() const; // uploads the pixels when first asked
-    virtual void forgetGlName(); // the card has lost it
+    virtual void forgetGlName();     // the card has lost it
     const Ref<Picture>& picture() const { return pixels; }
 
 protected:
@@ -41,7 +41,7 @@ public:
 
     const Ref<TexturePage> page;
     const std::string name;
-    const double width;  // logical
+    const double width; // logical
     const double height;
     const double pixelsPerUnit;
 

@@ -21,7 +21,7 @@ public:
     // file that the description names. Throws DecodeError and then adds nothing.
     void addAtlas(std::string name, Ref<Picture> page, std::string_view description);
 
-    Ref<Texture> find(std::string_view name) const; // nothing for an unknown one
+    Ref<Texture> find(std::string_view name) const;                      // nothing for an unknown one
     std::vector<Ref<Texture>> withPrefix(std::string_view prefix) const; // in text order of their names
     std::vector<std::string> names(std::string_view prefix) const;
     bool hasAtlas(std::string_view name) const { return atlases.contains(name); }

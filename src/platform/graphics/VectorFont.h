@@ -14,14 +14,16 @@ public:
 
     Glyph glyph(char32_t letter, double size, double pixelsPerUnit, const Outline& outline) override;
     double advance(char32_t letter, double size) const override;
-    double kerning(char32_t left, char32_t right, double size) const override { return typeface->kerning(left, right) * size; }
+    double kerning(char32_t left, char32_t right, double size) const override {
+        return typeface->kerning(left, right) * size;
+    }
     double ascent(double size) const override { return typeface->ascent() * size; }
     double descent(double size) const override { return typeface->descent() * size; }
     double lineHeight(double size) const override { return typeface->lineHeight() * size; }
 
 private:
     struct Drawn {
-        Ref<Texture> texture; // none for a space
+        Ref<Texture> texture;     // none for a space
         double left = 0, top = 0; // pixels
     };
     const Drawn& drawn(char32_t letter, int pixels, const Outline& outlinePixels);

@@ -66,14 +66,16 @@ double reachOf(const ModelShape::Inside& shape, const std::vector<glm::mat4>& bo
 }
 
 // The pixels that a model may be drawn on.
-Rectangle areaOf(const Model& model, const std::vector<glm::mat4>& bones, const Camera3D& camera, const Rectangle& viewport) {
+Rectangle areaOf(const Model& model, const std::vector<glm::mat4>& bones, const Camera3D& camera,
+                 const Rectangle& viewport) {
     const double largestScale = std::max({std::abs(model.scaleX), std::abs(model.scaleY), std::abs(model.scaleZ)});
     const double reach = reachOf(*model.shape()->inside, bones) * largestScale, nearest = camera.distance - model.y - reach;
     if (nearest <= camera.near)
         return viewport;
     const Point middle = camera.project(model.x, model.y, model.z, viewport.width, viewport.height);
     const double radius = reach * viewport.width / (2 * camera.zoom * nearest) + 1;
-    return Rectangle{viewport.x + middle.x - radius, viewport.y + middle.y - radius, 2 * radius, 2 * radius}.intersectedWith(viewport);
+    return Rectangle{viewport.x + middle.x - radius, viewport.y + middle.y - radius, 2 * radius, 2 * radius}.intersectedWith(
+        viewport);
 }
 
 void makeBuffer(unsigned kind, unsigned& buffer, const auto& items) {

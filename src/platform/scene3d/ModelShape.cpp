@@ -11,7 +11,7 @@ namespace olvara {
 
 namespace {
 
-constexpr int kMostSegments = 128;  // of a sphere
+constexpr int kMostSegments = 128; // of a sphere
 
 [[noreturn]] void fail(const std::string& why) { throw DecodeError("model: " + why); }
 
@@ -34,8 +34,10 @@ std::array<std::uint8_t, 2> weightsOf(float first, float second) {
 void readCorners(const GltfFile& file, ModelShape::Inside& shape) {
     const Value& part = file["meshes"][0]["primitives"][0];
     const Value& attributes = part["attributes"];
-    const std::vector<float> places = file.numbers(attributes["POSITION"], 3), onPicture = file.numbers(attributes["TEXCOORD_0"], 2);
-    const std::vector<float> bones = file.numbers(attributes["JOINTS_0"], 4), weights = file.numbers(attributes["WEIGHTS_0"], 4);
+    const std::vector<float> places = file.numbers(attributes["POSITION"], 3);
+    const std::vector<float> onPicture = file.numbers(attributes["TEXCOORD_0"], 2);
+    const std::vector<float> bones = file.numbers(attributes["JOINTS_0"], 4);
+    const std::vector<float> weights = file.numbers(attributes["WEIGHTS_0"], 4);
     const std::size_t count = places.size() / 3;
     if (count == 0 || count > 65536)
         fail("between 1 and 65536 corners are needed, not " + std::to_string(count));
@@ -112,7 +114,8 @@ void readMovements(const GltfFile& file, Skeleton& skeleton) {
         for (const auto& [path, kind, size] : kinds) {
             if (channel["target"]["path"].toText() != path)
                 continue;
-            Skeleton::Movement movement{.joint = indexIn(channel["target"]["node"], skeleton.rest.size(), "joint"), .kind = kind};
+            Skeleton::Movement movement{.joint = indexIn(channel["target"]["node"], skeleton.rest.size(), "joint"),
+                                        .kind = kind};
             movement.times = file.numbers(sampler["input"], 1);
             const std::vector<float> values = file.numbers(sampler["output"], size);
             const auto step = static_cast<std::size_t>(size);

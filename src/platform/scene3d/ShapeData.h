@@ -31,7 +31,7 @@ struct ModelShape::Inside {
     std::vector<ShapeCorner> corners;
     std::vector<std::uint16_t> triangles;
     Skeleton skeleton;
-    Ref<Texture> picture;            // none: plain colour
+    Ref<Texture> picture; // none: plain colour
     std::uint32_t colour = 0xFFFFFF;
     bool bothSides = false;
     double reach = 0; // how far it extends from its middle at rest

@@ -14,7 +14,9 @@ constexpr int kTile = 64; // pixels
 std::vector<PixelRectangle> tilesUnder(const std::vector<Rectangle>& areas, int width, int height) {
     const int across = (width + kTile - 1) / kTile, down = (height + kTile - 1) / kTile;
     std::vector<bool> isTouched(static_cast<std::size_t>(across) * down);
-    const auto tileAt = [](double pixel, int most) { return pixel > 0 ? static_cast<int>(std::min(pixel / kTile, most + 0.0)) : 0; };
+    const auto tileAt = [](double pixel, int most) {
+        return pixel > 0 ? static_cast<int>(std::min(pixel / kTile, most + 0.0)) : 0;
+    };
     for (const Rectangle& area : areas)
         for (int y = tileAt(area.y, down); y < down && y * kTile < area.bottom(); ++y)
             for (int x = tileAt(area.x, across); x < across && x * kTile < area.right(); ++x)
@@ -28,7 +30,8 @@ std::vector<PixelRectangle> tilesUnder(const std::vector<Rectangle>& areas, int 
             const int start = x;
             while (x + 1 < across && isTouched[static_cast<std::size_t>(y) * across + x + 1])
                 ++x;
-            rows.push_back({start * kTile, y * kTile, std::min(width, (x + 1) * kTile) - start * kTile, std::min(height, (y + 1) * kTile) - y * kTile});
+            rows.push_back({start * kTile, y * kTile, std::min(width, (x + 1) * kTile) - start * kTile,
+                            std::min(height, (y + 1) * kTile) - y * kTile});
         }
     return rows;
 }
@@ -43,8 +46,8 @@ int scaleFor(const Surface& surface) {
 } // namespace
 
 SmoothPicture::SmoothPicture(Surface& surface)
-    : scale(scaleFor(surface)), surface(surface), card(surface.card()->serial), width(surface.width()), height(surface.height()),
-      page(make<DrawnPage>(surface, scale * width, scale * height)) {
+    : scale(scaleFor(surface)), surface(surface), card(surface.card()->serial), width(surface.width()),
+      height(surface.height()), page(make<DrawnPage>(surface, scale * width, scale * height)) {
     glBindFramebuffer(GL_FRAMEBUFFER, page->target().framebuffer);
     glGenRenderbuffers(1, &depths);
     glBindRenderbuffer(GL_RENDERBUFFER, depths);
@@ -87,7 +90,8 @@ void SmoothPicture::end() {
         const int right = row.x + row.width, bottom = row.y + row.height;
         for (const int y : {row.y, bottom})
             for (const int x : {row.x, right})
-                corners.push_back({static_cast<float>(x), static_cast<float>(y), static_cast<float>(x) / static_cast<float>(width),
+                corners.push_back({static_cast<float>(x), static_cast<float>(y),
+                                   static_cast<float>(x) / static_cast<float>(width),
                                    static_cast<float>(y) / static_cast<float>(height), white});
     }
     const Run all{.page = page, .clip = {0, 0, width, height}};

@@ -23,7 +23,7 @@ public:
 
 private:
     Surface& surface;
-    const int card; // its serial number
+    const int card;          // its serial number
     const int width, height; // of the surface
     const Ref<DrawnPage> page;
     unsigned depths = 0;

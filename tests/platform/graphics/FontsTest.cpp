@@ -107,7 +107,8 @@ TEST_F(FontsTest, UnknownNamesGiveTheFirstVectorFont) {
 }
 
 TEST_F(FontsTest, BitmapLettersComeFromTheirSheetInEverySize) {
-    const Ref<Texture> sheet = make<Texture>(make<TexturePage>(surface, make<Picture>(200, 100)), "sheet", Rectangle{0, 0, 200, 100}, 2);
+    const Ref<Texture> sheet =
+        make<Texture>(make<TexturePage>(surface, make<Picture>(200, 100)), "sheet", Rectangle{0, 0, 200, 100}, 2);
     fonts.addBitmap("Numbers", sheet, R"(<font>
         <info size="20"/><common lineHeight="24" base="18"/>
         <chars><char id="49" x="10" y="5" width="8" height="16" xoffset="1" yoffset="2" xadvance="10"/>
@@ -133,7 +134,8 @@ TEST_F(FontsTest, BitmapLettersComeFromTheirSheetInEverySize) {
 }
 
 TEST_F(FontsTest, BrokenFontsSayWhatIsWrongAndAreNotAdded) {
-    const Ref<Texture> sheet = make<Texture>(make<TexturePage>(surface, make<Picture>(10, 10)), "sheet", Rectangle{0, 0, 10, 10});
+    const Ref<Texture> sheet =
+        make<Texture>(make<TexturePage>(surface, make<Picture>(10, 10)), "sheet", Rectangle{0, 0, 10, 10});
     const std::pair<const char*, const char*> cases[] = {
         {"<font><chars>", "bitmap font"},
         {"<fonts/>", "no <font>"},

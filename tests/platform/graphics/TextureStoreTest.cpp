@@ -15,7 +15,8 @@ using testing::HasSubstr;
 class TextureStoreTest : public testing::Test {
 protected:
     void addAtlas(std::string name, const std::string& parts, const std::string& attributes = "imagePath=\"game1.png\"") {
-        store.addAtlas(std::move(name), make<Picture>(256, 256), "<TextureAtlas " + attributes + ">" + parts + "</TextureAtlas>");
+        store.addAtlas(std::move(name), make<Picture>(256, 256),
+                       "<TextureAtlas " + attributes + ">" + parts + "</TextureAtlas>");
     }
 
     Surface surface{Surface::Kind::none, 100, 100};
@@ -90,8 +91,10 @@ TEST_F(TextureStoreTest, ABrokenAtlasSaysWhyAndAddsNothing) {
         {"<TextureAtlas><SubTexture", "game1"},
         {"<font/>", "no <TextureAtlas>"},
         {"<TextureAtlas scale='0'>" + good + "</TextureAtlas>", "scale"},
-        {"<TextureAtlas>" + good + R"(<SubTexture name="far" x="250" y="0" width="10" height="10"/></TextureAtlas>)", "\"far\""},
-        {"<TextureAtlas>" + good + R"(<SubTexture name="flat" x="0" y="0" width="10" height="0"/></TextureAtlas>)", "\"flat\""},
+        {"<TextureAtlas>" + good + R"(<SubTexture name="far" x="250" y="0" width="10" height="10"/></TextureAtlas>)",
+         "\"far\""},
+        {"<TextureAtlas>" + good + R"(<SubTexture name="flat" x="0" y="0" width="10" height="0"/></TextureAtlas>)",
+         "\"flat\""},
     };
     for (const auto& [description, message] : cases) {
         try {

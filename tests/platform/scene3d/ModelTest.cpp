@@ -24,10 +24,8 @@ void face(Model& model, double dx, double dz, double tilt) {
 
 TEST(Model, TurnsAboutItsOwnAxes) {
     const std::tuple<const char*, double, double, double, std::array<double, 3>> cases[] = {
-        {"straight up the screen", 0, -1, -50, {-50, 0, 0}},
-        {"straight down", 0, 1, -50, {-130, 0, 180}},
-        {"to the left, not tilted", 1, 0, 0, {0, -90, 0}},
-        {"to the right, not tilted", -1, 0, 0, {0, 90, 0}},
+        {"straight up the screen", 0, -1, -50, {-50, 0, 0}}, {"straight down", 0, 1, -50, {-130, 0, 180}},
+        {"to the left, not tilted", 1, 0, 0, {0, -90, 0}},   {"to the right, not tilted", -1, 0, 0, {0, 90, 0}},
         {"down, not tilted", 0, 1, 0, {180, 0, 180}},
     };
     for (const auto& [name, dx, dz, tilt, angles] : cases) {

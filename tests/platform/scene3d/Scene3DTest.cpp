@@ -13,9 +13,9 @@ TEST(Camera3D, ProjectsAsItLooksDown) {
     const Camera3D camera{.zoom = 0.45};
     const std::tuple<double, double, double, Point> cases[] = {
         {0, 0, 0, {683, 384}},
-        {900, 0, 0, {0, 384}},               // +x is left; 1,800 units fill the width
-        {0, 0, 450, {683, 384 + 341.5}},     // +z is down
-        {-450, 1000, 0, {683 + 683, 384}},   // +y comes nearer, and everything grows
+        {900, 0, 0, {0, 384}},             // +x is left; 1,800 units fill the width
+        {0, 0, 450, {683, 384 + 341.5}},   // +z is down
+        {-450, 1000, 0, {683 + 683, 384}}, // +y comes nearer, and everything grows
     };
     for (const auto& [x, y, z, place] : cases) {
         const Point seen = camera.project(x, y, z, 1366, 768);

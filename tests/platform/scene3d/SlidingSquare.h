@@ -13,21 +13,22 @@ namespace olvara {
 class SlidingSquare {
 public:
     SlidingSquare() {
-        const int places = add<float>({-10, 0, -10, -10, 0, 10, 10, 0, -10, 10, 0, 10}, 5126, 3);
-        const int joints = add<std::uint8_t>({0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 5121, 4);
-        const int weights = add<std::uint8_t>({255, 0, 0, 0, 255, 0, 0, 0, 255, 0, 0, 0, 255, 0, 0, 0}, 5121, 4);
-        const int triangles = add<std::uint16_t>({0, 1, 2, 2, 1, 3}, 5123, 1);
-        const int times = add<float>({0, 0.999f, 1, 2}, 5126, 1);
-        const int values = add<float>({0, 0, 0, 300, 0, 0, 0, 0, 200, 0, 0, 200}, 5126, 3);
+        // In the order in which the description counts them.
+        add<float>({-10, 0, -10, -10, 0, 10, 10, 0, -10, 10, 0, 10}, 5126, 3);
+        add<std::uint8_t>({0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}, 5121, 4);
+        add<std::uint8_t>({255, 0, 0, 0, 255, 0, 0, 0, 255, 0, 0, 0, 255, 0, 0, 0}, 5121, 4);
+        add<std::uint16_t>({0, 1, 2, 2, 1, 3}, 5123, 1);
+        add<float>({0, 0.999f, 1, 2}, 5126, 1);
+        add<float>({0, 0, 0, 300, 0, 0, 0, 0, 200, 0, 0, 200}, 5126, 3);
 
-        description = decodeJson(R"({"asset": {"version": "2.0"}, "nodes": [{"mesh": 0, "skin": 0}, {}], "skins": [{"joints": [1]}]})");
+        description = decodeJson(R"({
+            "nodes": [{"mesh": 0, "skin": 0}, {}],
+            "skins": [{"joints": [1]}],
+            "meshes": [{"primitives": [{"attributes": {"POSITION": 0, "JOINTS_0": 1, "WEIGHTS_0": 2}, "indices": 3}]}],
+            "animations": [{"channels": [{"sampler": 0, "target": {"node": 1, "path": "translation"}}],
+                            "samplers": [{"input": 4, "output": 5}]}]})");
         description.set("accessors", accessors);
         description.set("bufferViews", views);
-        description.set("meshes", Value::list({Value::object({{"primitives", Value::list({Value::object(
-            {{"attributes", Value::object({{"POSITION", places}, {"JOINTS_0", joints}, {"WEIGHTS_0", weights}})}, {"indices", triangles}})})}})}));
-        description.set("animations", Value::list({Value::object(
-            {{"channels", Value::list({Value::object({{"sampler", 0}, {"target", Value::object({{"node", 1}, {"path", "translation"}})}})})},
-             {"samplers", Value::list({Value::object({{"input", times}, {"output", values}})})}})}));
     }
 
     Value description;
@@ -54,7 +55,7 @@ private:
         std::memcpy(&bytes[end], &number, sizeof(T));
     }
 
-    template <class T> int add(const std::vector<T>& numbers, int kind, int perElement) {
+    template <class T> void add(const std::vector<T>& numbers, int kind, int perElement) {
         const std::size_t start = binary.size();
         for (const T number : numbers)
             append(binary, number);
@@ -62,7 +63,6 @@ private:
         accessors.push(Value::object({{"bufferView", views.size() - 1},
                                       {"componentType", kind},
                                       {"count", numbers.size() / static_cast<std::size_t>(perElement)}}));
-        return static_cast<int>(accessors.size()) - 1;
     }
 
     Bytes binary;
