@@ -5,12 +5,14 @@
 #include "platform/display/RenderTexture.h"
 
 #include <algorithm>
+#include <array>
 
 namespace olvara {
 
 namespace {
 
 constexpr const char* kCacheFolder = "appdata";
+constexpr std::array kSoundFiles{"Sounds.mp3", "Sounds.json"};
 constexpr int kPlaceholderSize = 60; // pixels
 
 TextureStore& store() { return Runtime::application().textures(); }
@@ -28,12 +30,15 @@ Ref<Texture> textureOf(const Ref<Picture>& picture) {
     return make<Texture>(make<TexturePage>(Runtime::application().surface(), picture), "", whole);
 }
 
+std::string musicFile(const RemoteFile& track) { return track.name + ".mp3"; }
+
 std::string cachedAddress(const std::string& file) { return AssetsManager::getLocalUrl(AssetsManager::LOCAL_BASE_PATH + "/" + file); }
 
 } // namespace
 
 AssetsManager::AssetsManager()
-    : cache(LOCAL_BASE_PATH = Runtime::application().storage().full(kCacheFolder).string()), placeholder(textureOf(blackPicture(kPlaceholderSize))) {
+    : cache(Runtime::application().storage().full(kCacheFolder)), placeholder(textureOf(blackPicture(kPlaceholderSize))) {
+    LOCAL_BASE_PATH = Runtime::application().storage().full(kCacheFolder).string();
     Runtime::application().surface().listen("created", this, [this](Event&) { dispatch("texturesRestored"); });
 }
 
@@ -105,6 +110,12 @@ bool AssetsManager::hasCachedAtlases(const std::vector<AtlasDescriptor>& atlases
     return std::ranges::all_of(atlases, [this](const AtlasDescriptor& atlas) { return hasCachedAtlas(atlas); });
 }
 
+bool AssetsManager::hasCachedSounds() const {
+    return std::ranges::all_of(kSoundFiles, [this](const char* file) { return cache.exists(file); });
+}
+
+bool AssetsManager::hasCachedMusic(const RemoteFile& track) const { return cache.exists(musicFile(track)); }
+
 void AssetsManager::loadAndCacheAtlases(const std::vector<AtlasDescriptor>& atlases, const std::string& groupName, Progress onProgress,
                                         std::function<void()> onError) {
     std::vector<RemoteFile> files;
@@ -125,13 +136,13 @@ void AssetsManager::loadAndCacheTextures(const std::vector<std::string>& fileNam
 
 void AssetsManager::loadAndCacheSounds(const std::string& groupName, Progress onProgress, std::function<void()> onError) {
     std::vector<RemoteFile> files;
-    for (const char* file : {"Sounds.mp3", "Sounds.json"})
+    for (const std::string file : kSoundFiles)
         files.push_back({remoteBaseAssetsPath + "/assets/sounds/" + file, file});
     downloads.start(groupName, files, cache, std::move(onProgress), std::move(onError));
 }
 
 void AssetsManager::loadAndCacheMusic(const RemoteFile& track, Progress onProgress, std::function<void()> onError) {
-    const std::string file = track.name + ".mp3";
+    const std::string file = musicFile(track);
     downloads.start(file, {{remoteBaseAssetsPath + track.path, file}}, cache, std::move(onProgress), std::move(onError));
 }
 

@@ -66,9 +66,10 @@ public:
     // never does. A new group ends an older one of the same name.
     using Progress = std::function<void(double ratio)>;
     bool hasCachedTextures(const std::vector<std::string>& fileNames) const;
-    bool hasCachedSounds() const { return hasCachedTextures({"Sounds.mp3", "Sounds.json"}); }
     bool hasCachedAtlas(const AtlasDescriptor& atlas) const;
     bool hasCachedAtlases(const std::vector<AtlasDescriptor>& atlases) const;
+    bool hasCachedSounds() const;
+    bool hasCachedMusic(const RemoteFile& track) const;
     void loadAndCacheAtlases(const std::vector<AtlasDescriptor>& atlases, const std::string& groupName, Progress onProgress = {},
                              std::function<void()> onError = {});
     void loadAndCacheTextures(const std::vector<std::string>& fileNames, const std::string& groupName, Progress onProgress = {},

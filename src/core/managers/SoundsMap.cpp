@@ -75,7 +75,7 @@ void SoundsMap::fetchPackage() {
 void SoundsMap::bring(const RemoteFile& track) {
     if (sounds->getSound(track.name))
         updateMusic();
-    else if (assets->hasCachedTextures({track.name + ".mp3"}))
+    else if (assets->hasCachedMusic(track))
         add(track.name);
     else
         assets->loadAndCacheMusic(track, [self = Weak(this), name = track.name](double) {
