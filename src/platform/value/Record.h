@@ -68,9 +68,22 @@ template <class T> void assign(std::optional<T>& member, const Value& value) {
     assign(member.emplace(), value);
 }
 
+template <class T> void assign(Ref<T>& member, const Value& value) { member = Ref<T>(value.handle<T>()); }
+template <class T> void assign(std::vector<T>& member, const Value& value) {
+    member.clear();
+    for (const Value& item : value.items())
+        assign(member.emplace_back(), item);
+}
+
 template <class T> Value valueOf(const T& member) { return Value(member); }
 inline Value valueOf(const Point& member) { return Value::object({{"x", member.x}, {"y", member.y}}); }
 template <class T> Value valueOf(const std::optional<T>& member) { return member ? valueOf(*member) : Value(nullptr); }
+template <class T> Value valueOf(const std::vector<T>& member) {
+    Value list = Value::list();
+    for (const T& item : member)
+        list.push(valueOf(item));
+    return list;
+}
 
 template <class Owner, class Member> Field field(std::string_view name, Member Owner::*member) {
     return {name, [member](Record& record, const Value& value) { assign(static_cast<Owner&>(record).*member, value); },

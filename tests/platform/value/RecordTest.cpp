@@ -21,9 +21,12 @@ public:
     double size = 1;
     std::optional<std::string> line;
     Value diet;
+    std::vector<int> spots;
+    Ref<Animal> friendly;
     const FieldTable& fields() const override {
         static const FieldTable table(Animal::fields(), {field("hungry", &Fish::hungry), field("size", &Fish::size),
-                                                         field("line", &Fish::line), field("diet", &Fish::diet)});
+                                                         field("line", &Fish::line), field("diet", &Fish::diet),
+                                                         field("spots", &Fish::spots), field("friendly", &Fish::friendly)});
         return table;
     }
 };
@@ -49,9 +52,23 @@ TEST(Record, TurnsIntoAnObjectInDeclaredOrder) {
     const Value object = fish->toValue();
     for (const auto& [name, value] : object.entries())
         names += name + " ";
-    EXPECT_EQ(names, "name legs hungry size line diet ");
+    EXPECT_EQ(names, "name legs hungry size line diet spots friendly ");
     EXPECT_TRUE(object["line"].isNull());
     EXPECT_TRUE(object["diet"].sameAs(fish->diet));
+}
+
+TEST(Record, ListsAndOtherRecordsGoThereAndBack) {
+    const auto snail = make<Animal>();
+    const auto fish = make<Fish>();
+    fish->copyFrom(Value::object({{"spots", Value::list({3, "4", 5.5})}, {"friendly", snail}}));
+    const auto copy = make<Fish>();
+    copy->copyFrom(fish->toValue());
+    EXPECT_EQ(copy->spots, (std::vector{3, 4, 5}));
+    EXPECT_EQ(copy->friendly, snail);
+
+    copy->copyFrom(Value::object({{"spots", "3,4"}, {"friendly", "the snail"}}));
+    EXPECT_TRUE(copy->spots.empty());
+    EXPECT_FALSE(copy->friendly);
 }
 
 } // namespace
