@@ -32,7 +32,9 @@ Ref<Texture> textureOf(const Ref<Picture>& picture) {
 
 std::string musicFile(const RemoteFile& track) { return track.name + ".mp3"; }
 
-std::string cachedAddress(const std::string& file) { return AssetsManager::getLocalUrl(AssetsManager::LOCAL_BASE_PATH + "/" + file); }
+std::string cachedAddress(const std::string& file) {
+    return AssetsManager::getLocalUrl(AssetsManager::LOCAL_BASE_PATH + "/" + file);
+}
 
 } // namespace
 
@@ -195,7 +197,8 @@ Ref<Texture> AssetsManager::rasterize(const std::string& name, const Ref<Picture
     return store().find(name);
 }
 
-Ref<Texture> AssetsManager::rasterize(const std::string& name, const Ref<DisplayObject>& object, bool transparent, const Matrix& matrix) {
+Ref<Texture> AssetsManager::rasterize(const std::string& name, const Ref<DisplayObject>& object, bool transparent,
+                                      const Matrix& matrix) {
     if (name.empty() || !object)
         return nullptr;
     if (const Ref<Texture> stored = store().find(name))

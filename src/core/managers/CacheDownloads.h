@@ -20,8 +20,8 @@ struct RemoteFile {
 // file that fails; with a failed file it never reaches 1. A new group ends an older one of the same name.
 class CacheDownloads {
 public:
-    void start(const std::string& group, const std::vector<RemoteFile>& files, Folder& cache, std::function<void(double)> onProgress,
-               std::function<void()> onError);
+    void start(const std::string& group, const std::vector<RemoteFile>& files, Folder& cache,
+               std::function<void(double)> onProgress, std::function<void()> onError);
 
 private:
     struct Group;

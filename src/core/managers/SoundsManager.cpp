@@ -124,7 +124,8 @@ Ref<SoundChannel> SoundsManager::playSound(const std::string& id, double volume,
     return playSoundRange(id, volume, offset, loops, true);
 }
 
-Ref<SoundChannel> SoundsManager::playSoundRange(const std::string& id, double volume, int start, int loops, bool relativeStart) {
+Ref<SoundChannel> SoundsManager::playSoundRange(const std::string& id, double volume, int start, int loops,
+                                                bool relativeStart) {
     GameSound* const sound = find(id);
     if (!sound)
         return nullptr;

@@ -23,7 +23,8 @@ bool isOn(const Value& choice) { return choice.isNothing() || choice.toFlag(); }
 
 } // namespace
 
-SoundsMap::SoundsMap(EventDispatcher& bus, const Ref<SoundsManager>& sounds, const Ref<AssetsManager>& assets, const Ref<StorageManager>& storage)
+SoundsMap::SoundsMap(EventDispatcher& bus, const Ref<SoundsManager>& sounds, const Ref<AssetsManager>& assets,
+                     const Ref<StorageManager>& storage)
     : sounds(sounds), assets(assets), storage(storage) {
     bus.listen("startGame", this, &SoundsMap::onStartGame);
     bus.listen("endGame", this, &SoundsMap::onEndGame);

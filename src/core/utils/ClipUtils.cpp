@@ -28,12 +28,13 @@ std::map<std::string, Ref<ClipBundle>>& bundles() {
 void ClipUtils::loadBundle(const std::string& name, std::function<void(const Ref<ClipBundle>&)> taker) {
     const std::string file = AssetsManager::GRAPHICS_ROOT + "clips/" + name + ".zip";
     const auto decode = [name, taker = std::move(taker)](AssetLoader& loader) {
-        Runtime::application().clips().load(name, loader.content(), [name, taker](const Ref<ClipBundle>& bundle, const std::string& error) {
+        const auto take = [name, taker](const Ref<ClipBundle>& bundle, const std::string& error) {
             if (bundle)
                 taker(bundle);
             else
                 logLine("Animation bundle " + name + ": " + error);
-        });
+        };
+        Runtime::application().clips().load(name, loader.content(), take);
     };
     AssetLoader::load(AssetsManager::completePath(file, AssetsManager::BASE_PATH), decode,
                       [name] { logLine("Animation bundle " + name + " can't be loaded"); });
