@@ -1,0 +1,14 @@
+#pragma once
+
+#include "model/vos/LevelResultVO.h"
+#include "platform/event/Event.h"
+
+#include <vector>
+
+namespace olvara {
+
+// What the hub shows after a level, one after another: first how it ended, then offers, friends and lessons that are due, last
+// what a fish says about it. Some news don't wait and go out at once.
+std::vector<Ref<Event>> eventsAfterLevel(const Ref<LevelResultVO>& result);
+
+} // namespace olvara

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/ui/Panel.h"
+
+#include <functional>
+#include <string>
+
+namespace olvara {
+
+// What models ask of views. Each view that knows an answer enters its function here when the program starts; until then,
+// and in a game without a screen, these answers hold.
+struct ViewAnswers {
+    // The board's animations are loaded, so that a level can end with all its effects.
+    inline static std::function<bool()> clipBoardBundlesLoaded = [] { return true; };
+    // Clears the task column away, by the way in which the level ended.
+    inline static std::function<void(const std::string& ending)> playLevelEndAnimation = [](const std::string&) {};
+
+    // Is it time to show these after a level?
+    inline static std::function<bool()> sendLivesPanelIsDue = [] { return false; };
+    inline static std::function<bool(int levelNo, int oldStars)> promotionIsDue = [](int, int) { return false; };
+
+    // The boosters picked for the next level.
+    inline static std::function<void(const std::string& booster)> selectBooster = [](const std::string&) {};
+    inline static std::function<void()> clearSelectedBoosters = [] {};
+
+    // The panel that shows a tutorial, and whether a point of the stage lies where it lets touches through.
+    inline static const PanelClass* tutorialPanel = nullptr;
+    inline static std::function<bool(const Panel& panel, Point point)> isInTutorialBubble = [](const Panel&, Point) { return false; };
+};
+
+} // namespace olvara
