@@ -1,0 +1,10 @@
+#include "events/ProfileEvent.h"
+
+namespace olvara {
+
+const FieldTable& ProfileEvent::fields() const {
+    static const FieldTable table(Event::fields(), {field("cooldown", &ProfileEvent::cooldown)});
+    return table;
+}
+
+} // namespace olvara

@@ -1,0 +1,12 @@
+#include "events/TutorialEvent.h"
+
+namespace olvara {
+
+const FieldTable& TutorialEvent::fields() const {
+    static const FieldTable table(Event::fields(), {field("trigger", &TutorialEvent::trigger),
+                                                    field("triggerValue", &TutorialEvent::triggerValue),
+                                                    field("tutorialId", &TutorialEvent::tutorialId)});
+    return table;
+}
+
+} // namespace olvara
