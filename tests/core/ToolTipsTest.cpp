@@ -104,6 +104,13 @@ TEST_F(ToolTipsTest, ACursorOfItsOwnFollowsTheMouse) {
     hover({310, 320});
     CustomCursor::removeCustomCursor(button);
     EXPECT_FALSE(hammer->parent());
+
+    CustomCursor::setCustomCursor(button, hammer, {}, true);
+    hover({320, 320});
+    EXPECT_TRUE(hammer->parent());
+    button->dispose();
+    EXPECT_FALSE(hammer->parent());
+    EXPECT_FALSE(window.pointerHidden);
 }
 
 } // namespace

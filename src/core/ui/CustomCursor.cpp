@@ -69,6 +69,7 @@ void CustomCursor::setCustomCursor(const Ref<DisplayObject>& target, const Ref<D
     follower->hidesPointer = hidePointer;
     cursor->setTouchable(false);
     target->listen("touch", follower.get(), &Follower::onTouch);
+    target->listen("removedFromStage", follower.get(), &Follower::hide);
     followers().push_back(follower);
 }
 

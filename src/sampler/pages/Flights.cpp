@@ -1,0 +1,20 @@
+#include "core/utils/AlignUtil.h"
+#include "sampler/Pages.h"
+
+namespace olvara {
+
+void showFlights(Page& page) {
+    const Point purse{1200, 150};
+    page.picture("bars/coinsBar", purse.x - 80, purse.y - 20);
+    page.button("Fly", 100, 140, [&page, purse] {
+        for (int i = 0; i < 12; ++i) {
+            const auto coin = page.picture("bars/coin", 300 + i * 20, 560);
+            coin->setVisible(false);
+            AlignUtil::flyPath(
+                coin, purse,
+                {.scale = 0.6, .onComplete = [coin] { coin->removeFromParent(true); }, .duration = 1, .delay = i * 0.08});
+        }
+    });
+}
+
+} // namespace olvara
