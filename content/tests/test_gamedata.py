@@ -9,6 +9,8 @@ from unittest.mock import patch
 import support  # noqa: F401
 from tools import amf, gamedata, layout, levels, tables
 
+ROOT = Path(__file__).resolve().parent.parent.parent
+
 
 class GameData(unittest.TestCase):
     def test_reads_back_equal_in_both_forms(self):
@@ -55,7 +57,7 @@ class BadSources(unittest.TestCase):
         for addition, board, words in (
                 ("", "o o o\no o", ("001.txt", "row 2", "2 cells instead of 3")),
                 ("", "o z o", ("row 1", "z")),
-                ("", "o t o", ("t", "number is missing")),
+                ("", "o t o", ("t", "numbers")),
                 ("", "o k2 o", ("k2", "numbers")),
                 ("", "o 12 o", ("12", "more than one colour")),
                 ("crateRate: 5\n", "o o o", ("line 5", "crateRate", "text")),
@@ -70,6 +72,11 @@ class BadSources(unittest.TestCase):
         for row in tables.read_table("settings"):
             if row["table"] == "LEVELS.layout":
                 self.assertIsNone(levels.cell_fault(row["sample"]), row["sample"])
+
+    def test_the_game_finds_the_same_faults_in_cells(self):
+        for line in (ROOT / "tests/model/cell_codes.tsv").read_text("utf-8").splitlines():
+            code, _, fault = line.partition("\t")
+            self.assertEqual(levels.cell_fault(code), fault or None, code)
 
     def test_layout(self):
         for line, words in (("CashBar.nothing 1 2", ("bad.txt, line 1", "CashBar.nothing")),

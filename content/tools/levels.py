@@ -10,8 +10,9 @@ from .paths import DATA
 from .tables import SourceError, read_table
 
 WIDEST = 9
-CODES = set("-oO/X*=~sS$@#CcB?AKk_|+x%&bwgGTnVvmPtMuWUIiLjJdDeEfhHr><q^l")
-NUMBERED = {"A:": r"A:[1-6]", "K)": r"K\)[1-6](\.[1-6])*\)\d+(\.\d+)*", "k": r"k[1-6]:\d+", "t": r"t:[1-8]", "V": r"V[1-3]?"}
+CODES = set("oO/X*=~sS$@#CcB?AKk_|+x%&bwgGTnVvmPtMuWUIiLjJdDeEfhHr><q^l")
+# Codes that need numbers. src/model/Serializer.cpp knows the same rules; tests/model/cell_codes.tsv holds them to it.
+NUMBERED = {"A:": r"A:[1-6](?!\d)", "K)": r"K\)[1-6](\.[1-6])*\)\d+(\.\d+)*", "k": r"^k[1-6]:\d+", "t": r"t:[1-8](?!\d)"}
 FITS = {"text": str, "int": int, "number": (int, float), "list of int": list, "list of objects": list}
 ROW_PARTS = {"mode", "stars", "layout", "bottomObjects", "topObjects"}
 
@@ -82,20 +83,31 @@ def _check_board(cells, file):
                 raise SourceError(f"data/levels/{file}, board row {number}: {cell}: {fault}")
 
 
-def cell_fault(cell):
+def cell_fault(code):
     """What is wrong with a cell's code, or None."""
-    for start, pattern in NUMBERED.items():
-        if start in cell and cell != "A":
-            if start in ("A:", "K)", "k"):
-                return None if re.fullmatch(pattern, cell) else "its numbers can't be read"
-            cell, count = re.subn(pattern, "", cell)
-            if not count:
-                return "its number is missing"
-    unknown = [code for code in cell if code not in CODES and code not in "123456"]
-    if unknown:
-        return f"there is no code {unknown[0]}"
-    if sum(code in "123456" for code in cell) > 1:
-        return "more than one colour"
-    if "O" in cell and any(code in cell for code in "*/Xu"):
-        return "an empty cell can't be covered"
+    if code == "-":
+        return None
+    cell = code
+    for start, form in NUMBERED.items():
+        if start in cell:
+            cell, found = re.subn(form, "", cell, count=1, flags=re.ASCII)
+            if not found:
+                return f"the numbers of {start} are missing or wrong"
+
+    colour = ""
+    for letter in cell:
+        if letter not in "0123456789" and letter not in CODES:
+            return "- stands alone" if letter == "-" else f"there is no code {letter}"
+        if letter in "0123456789":
+            if colour:
+                return "more than one colour"
+            colour = letter
+    highest = "3" if "V" in cell else "6"  # of a cage it is the stage
+    if colour and not "1" <= colour <= highest:
+        return f"there is no colour or stage {colour}"
+    if "O" in cell and any(cover in cell for cover in "*/Xu"):
+        return "there is no piece to be covered"
+    lists = code.split(")")  # of a basket: colours and counts
+    if len(lists) == 3 and lists[1].count(".") != lists[2].count("."):
+        return "not every colour has its number"
     return None

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/managers/AssetsManager.h"
 #include "model/vos/LevelVO.h"
 #include "model/vos/LockVO.h"
 #include "model/vos/MapAnimationVO2.h"
@@ -14,6 +15,8 @@ namespace olvara {
 // numbered from 1.
 class LevelsModel : public Counted {
 public:
+    static constexpr int kHighestNumber = 10000; // levels beyond are taken for a mistake
+
     // For players who have paid: percent of the first moves that are taken away, and how many at most.
     inline static double movesSplitPercent = 0;
     inline static int movesSplitMax = 0;
@@ -49,7 +52,8 @@ public:
     bool hasTeleporterAt(int row, int column) const;
     Ref<TeleporterVO> getTeleporterEntryAt(int row, int column) const;
 
-    Value gameAtlases(int levelNo, const std::vector<std::string>& boosters) const; // that the level's screen needs
+    // The pictures that the level's screen needs.
+    std::vector<AtlasDescriptor> gameAtlases(int levelNo, const std::vector<std::string>& boosters) const;
 
     // Takes moves from the levels above that number, once in a run.
     void splitMoves(int afterLevelNo = 0);

@@ -9,6 +9,7 @@
 #include "model/vos/TeleporterVO.h"
 #include "model/vos/ToughSpotVO.h"
 
+#include <functional>
 #include <limits>
 #include <map>
 #include <string>
@@ -110,6 +111,8 @@ public:
     // Of the running attempt.
     int is_near_miss = 0;
     bool rigged = false;
+
+    int countCells(const std::function<bool(const SlotVO& cell)>& counts) const;
 
     const FieldTable& fields() const override; // without boards and spots, which no data carries as they are here
 };
