@@ -2,6 +2,7 @@
 
 #include "core/events/PanelEvent.h"
 #include "core/events/ScreenEvent.h"
+#include "core/events/ServiceErrorEvent.h"
 #include "core/events/SoundEvent.h"
 #include "events/AdsEvent.h"
 #include "events/DailyBonusEvent.h"
@@ -40,6 +41,7 @@ const Carrier kCarriers[] = {
       PanelEvent::ON_CLOSE_TRANSITION_START, PanelEvent::ON_REMOVE}},
     {made<SoundEvent>,
      {SoundEvent::TOGGLE_MUSIC, SoundEvent::TOGGLE_SOUNDS, SoundEvent::PAUSE_SOUNDS, SoundEvent::UN_PAUSE_SOUNDS}},
+    {made<ServiceErrorEvent>, {ServiceErrorEvent::SERVICE_CALL_ERROR, ServiceErrorEvent::SERVICE_CALL_RETRY_FAILURE}},
     {made<UserEvent>,
      {UserEvent::USER_DATA_CHANGE, UserEvent::USER_LOADED, UserEvent::USER_LOGIN, UserEvent::USER_LOGIN_FAILED,
       UserEvent::USER_LOGOUT, UserEvent::USER_LOCK_REMOVED, UserEvent::LOCALE_CHANGE, UserEvent::FRIENDS_CHANGE,
