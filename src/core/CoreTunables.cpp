@@ -5,6 +5,7 @@
 #include "core/managers/PopUpManager.h"
 #include "core/managers/SoundsMap.h"
 #include "core/managers/StorageManager.h"
+#include "core/service/ServerQueue.h"
 #include "core/ui/Button.h"
 #include "core/ui/LinearProgress.h"
 #include "core/ui/TouchSheet.h"
@@ -28,6 +29,8 @@ void registerCoreTunables() {
     Tunables::add("PopUpManager.PANEL_OPEN_SOUND", PopUpManager::PANEL_OPEN_SOUND);
     Tunables::add("PopUpManager.SOUND_VOLUME", PopUpManager::SOUND_VOLUME);
     Tunables::add("PopUpManager.TRANSITION_DURATION", PopUpManager::TRANSITION_DURATION);
+    Tunables::add("ServerQueue.MAX_RETRY_NO", ServerQueue::MAX_RETRY_NO);
+    Tunables::add("ServerQueue.SHOW_CALL_FAILED_ERROR", ServerQueue::SHOW_CALL_FAILED_ERROR);
     Tunables::add("SoundsMap.MUSIC_VOLUME", SoundsMap::MUSIC_VOLUME);
     Tunables::add("SoundsMap.SOUNDS_CATALOG", SoundsMap::SOUNDS_CATALOG);
     Tunables::add("StorageManager.UNIDENTIFIED_ACCOUNT", StorageManager::UNIDENTIFIED_ACCOUNT);

@@ -1,0 +1,156 @@
+#include "core/service/ServerQueue.h"
+
+#include "core/Runtime.h"
+#include "core/events/ServiceErrorEvent.h"
+#include "core/service/Hashes.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+namespace {
+
+constexpr const char* kStorageKey = "callsQueue";
+constexpr double kDelay = 200; // milliseconds
+
+void run(const ServerQueue::Callback& callback) {
+    if (callback)
+        callback();
+}
+
+// Files of earlier versions have calls without an id; damaged ones may have anything.
+void repair(Value calls) {
+    for (std::size_t i = calls.size(); i-- > 0;) {
+        Value record = calls[i];
+        if (!record.isObject())
+            calls.removeAt(i);
+        else if (!record.has("id"))
+            record.set("id", uniqueHash());
+    }
+}
+
+} // namespace
+
+ServerQueue::ServerQueue(std::function<Value()> getUserData, std::function<void()> flushData, std::function<bool()> isDisabled)
+    : getUserData(std::move(getUserData)), flushData(std::move(flushData)), isDisabled(std::move(isDisabled)) {}
+
+void ServerQueue::enqueueCall(const std::string& service, const std::string& method, const std::vector<Value>& params,
+                              bool delayExecution) {
+    calls.push(Value::object({{"service", service},
+                              {"method", method},
+                              {"params", Value::list(params)},
+                              {"pendingAnswer", false},
+                              {"id", uniqueHash()}})); // the server does a call once, however often it comes
+    save();
+    if (!delayExecution) {
+        executeCalls();
+        return;
+    }
+    Timers& timers = Runtime::application().timers();
+    timers.cancel(delayTimer);
+    delayTimer = timers.after(kDelay, this, [this] { executeCalls(); });
+}
+
+void ServerQueue::executeCalls(const Callback& callback) {
+    if (!hasCallsInQueue() || hasPendingCalls || isDisabled()) {
+        run(callback);
+        return;
+    }
+    hasPendingCalls = true;
+    failures = 0;
+    send(callback);
+}
+
+void ServerQueue::send(const Callback& callback) {
+    batch = calls.items();
+    batchQueue = calls;
+    for (Value& record : batch)
+        record.set("pendingAnswer", true);
+    if (!service)
+        service = make<RemoteService>("CallsService");
+
+    const Weak<ServerQueue> self(this);
+    const auto onResult = [self](const Value&) {
+        if (const auto queue = self.lock())
+            queue->onDelivered();
+    };
+    const auto onFault = [self](const Value&) {
+        if (const auto queue = self.lock())
+            queue->onFailed();
+    };
+    const auto goOn = [callback](const Value&) { run(callback); };
+    AsyncToken::multiWatch(service->call("processCalls", {Value::list(batch)}), {onResult, goOn}, {onFault, goOn});
+}
+
+void ServerQueue::onDelivered() {
+    const auto isDelivered = [this](const Value& record) {
+        return std::ranges::any_of(batch, [&](const Value& sent) { return sent.sameAs(record); });
+    };
+    for (std::size_t i = batchQueue.size(); i-- > 0;)
+        if (isDelivered(batchQueue[i]))
+            batchQueue.removeAt(i);
+    flushData();
+
+    hasPendingCalls = false;
+    // Whoever waited for the batch waits for what has come since, too.
+    executeCalls([told = std::exchange(waiting, {})] { std::ranges::for_each(told, run); });
+}
+
+void ServerQueue::onFailed() {
+    ++failures;
+    if (MAX_RETRY_NO == -1 || failures <= MAX_RETRY_NO) {
+        const std::size_t entry = std::min<std::size_t>(static_cast<std::size_t>(failures), RETRY_DELAYS.size() - 1);
+        Timers& timers = Runtime::application().timers();
+        timers.cancel(retryTimer);
+        retryTimer = timers.after(RETRY_DELAYS[entry] * 1000, this, [this] { send({}); });
+    } else {
+        hasPendingCalls = false;
+        const auto bus = RemoteService::GLOBAL_ERROR_DISPATCHER.lock();
+        if (SHOW_CALL_FAILED_ERROR && bus)
+            bus->dispatch(make<ServiceErrorEvent>(ServiceErrorEvent::SERVICE_CALL_RETRY_FAILURE));
+    }
+    std::ranges::for_each(std::exchange(waiting, {}), run);
+}
+
+void ServerQueue::loadCallsFromDisk(const Callback& callback) {
+    takeCallsOf(getUserData());
+    if (hasPendingCalls)
+        waiting.push_back(callback);
+    else
+        executeCalls(callback);
+}
+
+void ServerQueue::takeCallsOf(const Value& account) {
+    if (account.sameAs(owner))
+        return;
+    if (account[kStorageKey].isList()) {
+        calls = account[kStorageKey];
+        repair(calls);
+        owner = account;
+        return;
+    }
+    // Calls made before the account was known go along with the player.
+    if (owner.isObject())
+        owner.remove(kStorageKey);
+    owner = account;
+    if (hasCallsInQueue())
+        save();
+}
+
+// Where the account has changed, the calls still belong to the earlier one, until they are loaded again.
+void ServerQueue::save() {
+    if (!owner.isObject())
+        owner = getUserData();
+    owner.set(kStorageKey, calls);
+    flushData();
+}
+
+void ServerQueue::dispose() {
+    if (service)
+        service->dispose();
+    service = nullptr;
+    calls = Value::list();
+    Runtime::application().timers().cancel(retryTimer);
+}
+
+} // namespace olvara

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/service/RemoteService.h"
+#include "platform/time/Timers.h"
+
+#include <array>
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace olvara {
+
+// What the player won, spent or placed, on its way to the game's server. Such calls need no answer: they are kept in the
+// player's local state until the server has them, so that none is lost without a network or at a sudden end. Those that wait
+// travel together, one batch at a time.
+class ServerQueue : public Counted {
+public:
+    inline static int MAX_RETRY_NO = 3; // for a batch that failed; -1: without end
+    inline static bool SHOW_CALL_FAILED_ERROR = false;
+    static constexpr std::array<double, 7> RETRY_DELAYS{0, 1, 1, 2, 3, 5, 10}; // seconds, by the failures so far
+
+    using Callback = std::function<void()>;
+
+    // getUserData: the local state of the present account; flushData writes it; isDisabled says when not to send.
+    ServerQueue(std::function<Value()> getUserData, std::function<void()> flushData, std::function<bool()> isDisabled);
+
+    // With delayExecution several calls in a row are sent together, a moment after the last.
+    void enqueueCall(const std::string& service, const std::string& method, const std::vector<Value>& params = {},
+                     bool delayExecution = false);
+    // Sends all that wait. The callback runs once they are answered, well or badly; at once where nothing can be sent.
+    void executeCalls(const Callback& callback = {});
+    // Goes on with the calls that the present account has left, and sends them. A batch under way comes first.
+    void loadCallsFromDisk(const Callback& callback);
+
+    bool hasCallsInQueue() const { return calls.size() > 0; }
+    void dispose();
+
+private:
+    void send(const Callback& callback);
+    void onDelivered();
+    void onFailed();
+    void takeCallsOf(const Value& account);
+    void save();
+
+    const std::function<Value()> getUserData;
+    const std::function<void()> flushData;
+    const std::function<bool()> isDisabled;
+
+    Value calls = Value::list(); // records {service, method, params, pendingAnswer, id}, the oldest first
+    Value owner;                 // local state of the account whose calls they are, which another may have followed
+
+    Ref<RemoteService> service;
+    bool hasPendingCalls = false; // a batch is under way or waits to be sent again
+    std::vector<Value> batch;     // its records,
+    Value batchQueue;             // and the queue that they are from
+    std::vector<Callback> waiting;
+    int failures = 0;
+    Timers::Id retryTimer = 0, delayTimer = 0;
+};
+
+} // namespace olvara
