@@ -7,17 +7,22 @@
 
 namespace olvara {
 
-// What models ask of views. Each view that knows an answer enters its function here when the program starts; until then,
-// and in a game without a screen, these answers hold.
-struct ViewAnswers {
+// What the models of levels ask of the board, of panels and of the shop. Whoever knows an answer enters its function here when
+// the program starts; until then, and in a game without a screen, these hold.
+struct Neighbours {
     // The board's animations are loaded, so that a level can end with all its effects.
     inline static std::function<bool()> clipBoardBundlesLoaded = [] { return true; };
-    // Clears the task column away, by the way in which the level ended.
+    // The task column clears itself away after a lost level.
     inline static std::function<void(const std::string& ending)> playLevelEndAnimation = [](const std::string&) {};
 
     // Is it time to show these after a level?
     inline static std::function<bool()> sendLivesPanelIsDue = [] { return false; };
     inline static std::function<bool(int levelNo, int oldStars)> promotionIsDue = [](int, int) { return false; };
+
+    // The shop's news of the last won level.
+    inline static std::function<void()> forgetNewStoreItems = [] {};
+    inline static std::function<void()> checkForNewUnlockedItems = [] {};
+    inline static std::function<void()> getProgressiveSale = [] {}; // asks the server for it
 
     // The boosters picked for the next level.
     inline static std::function<void(const std::string& booster)> selectBooster = [](const std::string&) {};
