@@ -5,10 +5,14 @@
 #include "model/vos/LoopInfoVO.h"
 #include "platform/time/Timers.h"
 
+#include <array>
+#include <map>
 #include <string>
 #include <vector>
 
 namespace olvara {
+
+class Rndm;
 
 // What a player plays who has done every released level: sets of old levels, drawn by a seed so that the same one always
 // gives the same levels, with a gift box now and then. A set that meets new levels ends after a time. The server keeps the
@@ -48,13 +52,15 @@ public:
     bool isAvailable() const;
     bool showEndGameTutorial() const;
     bool showEndGameArrow() const;
-    double scoreRequireMultiplier() const;
-    double autoCloseTime() const;
-    double iceMeltDelayBeforeGiftBox() const;
-    double delayBeforeCloseButtonEnabled() const;
-    double delayBeforeCloseButtonEnabledWithGiftBox() const;
-    Value mascotIdleDelayRange() const;
-    double mascotHappySoundChance() const;
+    double scoreRequireMultiplier() const { return END_GAME["scoreRequireMultiplier"].realOr(1); } // of every star
+
+    // How its panels behave; seconds.
+    double autoCloseTime() const { return END_GAME["autoCloseTime"].realOr(0); }
+    double iceMeltDelayBeforeGiftBox() const { return END_GAME["iceMeltDelayBeforeGiftBox"].realOr(0); }
+    double delayBeforeCloseButtonEnabled() const { return END_GAME["delayBeforeCloseButtonEnabled"].realOr(0); }
+    double delayBeforeCloseButtonEnabledWithGiftBox() const { return END_GAME["delayBeforeCloseButtonEnabledWithGiftBox"].realOr(0); }
+    Value mascotIdleDelayRange() const { return END_GAME["mascotIdleDelayRange"]; } // from, to
+    double mascotHappySoundChance() const { return END_GAME["mascotHappySoundChance"].realOr(0); }
 
     // The way from one gift box to the next on which a position lies.
     struct RewardStretch {
@@ -65,37 +71,35 @@ public:
     };
     RewardStretch getLevelRewardParamsByLevelNo(int levelNo) const;
 
-    std::vector<int> attempt();
-    int getAttemptsNo(); // lost attempts at the present position
-    int getCloseNo();
+    std::vector<int> attempt() const; // for the statistics
+    int getAttemptsNo() const;        // lost attempts at the present position
+    int getCloseNo() const;           // those that were nearly won
 
 private:
-    // What the player did at a position. Travels as a list of four numbers.
     struct Attempts {
-        int position = 0;
-        bool won = false;
         int failed = 0;
-        int close = 0; // failed, but nearly won
+        int close = 0;
     };
+    using Pools = std::array<std::vector<int>, 3>;
 
+    void takeState(const Value& data);
     void generateNewSet(bool increaseSet);
     void generateInfo();
-    void drawPosition(int position, std::vector<int> (&pools)[3]);
-    Attempts& attemptsHere();
+    int levelNumberAt(int drawn, Pools& pools, Rndm& chance) const;
     void bookWin(int levelNo);
-    void bookFail();
     void reportReward(int levelNo, int box);
+    void bookFail();
     void onClaim();
     void setExpireTime();
-    void checkToExpireSet();
     void onExpireTick();
-    void tellLevelUpdate();
+    void endExpiringSet();
+    void checkToExpireSet();
 
-    Ref<LoopInfoVO> info;
+    Ref<LoopInfoVO> info; // of the present set; nothing where the game data has none
     int position = 1;
     int completedSets = 0;
     int seed = 0;
-    std::vector<Attempts> history;
+    std::map<int, Attempts> history; // by position
     Ref<LevelVO> drawnLevel;
     Value wonRewards;
     bool isActive = false; // the player has begun the set

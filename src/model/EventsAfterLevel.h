@@ -9,6 +9,6 @@ namespace olvara {
 
 // What the hub shows after a level, one after another: first how it ended, then offers, friends and lessons that are due, last
 // what a fish says about it. Some news don't wait and go out at once.
-std::vector<Ref<Event>> eventsAfterLevel(const Ref<LevelResultVO>& result);
+std::vector<Ref<Event>> eventsAfterLevel(const LevelResultVO& result);
 
 } // namespace olvara

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/utils/ClipUtils.h"
 #include "events/ScoreEvent.h"
 #include "model/LevelEnding.h"
 #include "model/LevelTasks.h"
@@ -91,12 +92,13 @@ public:
     int levelForBuildHouse = -1;
     int initialCollectables() const;
 
-    // The films shown at the end of a level.
-    static void loadWinAnimations() { LevelEnding::loadWinAnimations(); }
-    static void loadEndingAnimations() { LevelEnding::loadEndingAnimations(); }
-    static bool winAnimationsReady() { return LevelEnding::winAnimationsReady(); }
-    static bool animationsReady() { return LevelEnding::animationsReady(); }
-    static Ref<ClipBundle> clipEndingBundle2() { return LevelEnding::clipEndingBundle2(); }
+    // The films shown at the end of a level. "GameEvent::winEffectsReady" and "GameEvent::endingEffectsReady" tell when they
+    // are there.
+    static void loadWinAnimations();
+    static void loadEndingAnimations();
+    static bool winAnimationsReady() { return ClipUtils::getBundle(LevelEnding::WIN_BUNDLE).get() != nullptr; }
+    static bool animationsReady() { return clipEndingBundle2().get() != nullptr; }
+    static Ref<ClipBundle> clipEndingBundle2() { return ClipUtils::getBundle(LevelEnding::FAIL_BUNDLE); }
 
 private:
     void onScore(ScoreEvent& event);
@@ -106,12 +108,13 @@ private:
     int movesForFails(int levelNo) const;
     int goalScore(int levelNo) const;
     void reportStart(int levelNo);
+    Ref<LevelResultVO> resultOf(const std::string& endingCode);
     void reportEnd(const LevelResultVO& result);
 
     int moves = 0;
     bool wandAllowed = true;
     bool detonationAllowed = false;
-    Ref<LevelEnding> ending;
+    const Ref<LevelEnding> ending = make<LevelEnding>();
 };
 
 } // namespace olvara

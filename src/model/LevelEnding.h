@@ -8,28 +8,24 @@
 
 namespace olvara {
 
-// The film between a level's last moment and the way back to the hub: "level complete", or the opposite. Without a screen, or
-// while the film is not loaded, it is a pause of the same kind. Then its events go out.
+// The film between a level's last moment and the way back to the hub: "level complete", or the opposite. While it is not
+// loaded, and in a game without a screen, there is a pause instead. Then the news of the end go out.
 class LevelEnding : public Counted {
 public:
-    // Load a film once and keep it; "GameEvent::winEffectsReady" and "GameEvent::endingEffectsReady" tell when it is there.
-    static void loadWinAnimations();
-    static void loadEndingAnimations();
-    static bool winAnimationsReady();
-    static bool animationsReady();
-    static Ref<ClipBundle> clipEndingBundle2(); // the lost level's; the last bombs of a level are in it too
-    static void forgetAnimations();             // for the end of the program and tests
+    // Films of won and lost levels; the other clips of a level's end are in the second bundle.
+    static constexpr const char* WIN_BUNDLE = "ending_animations1";
+    static constexpr const char* FAIL_BUNDLE = "ending_animations2";
 
-    // Sends the events when the film is over; at once when the player has left the level.
-    void show(const std::string& ending, std::vector<Ref<Event>> events);
+    // At once when the player has left the level.
+    void show(const std::string& ending, std::vector<Ref<Event>> newsOfEnd);
 
 private:
-    void play(const Ref<ClipBundle>& bundle, const std::string& timeline);
+    void play(const Ref<Clip>& film);
     void finish();
 
-    std::vector<Ref<Event>> events;
+    std::vector<Ref<Event>> news;
     Ref<Clip> clip;
-    Timers::Id fallback = 0;
+    Timers::Id latestEnd = 0;
 };
 
 } // namespace olvara

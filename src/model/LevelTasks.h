@@ -31,7 +31,7 @@ public:
     std::vector<Ref<TaskVO>> completedTasks();
     std::vector<int> colorsLeftFromTasks() const;
     std::vector<int> coloredTaskStatuses() const; // by colour: 1 where its task is done
-    bool checkNearMiss() const; // all tasks but one are done, and that one by half
+    bool checkNearMiss() const; // exactly one open task is done by half
 
 protected:
     void startTasks(const Ref<LevelVO>& playedLevel);

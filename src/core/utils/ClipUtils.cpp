@@ -55,11 +55,14 @@ void ClipUtils::loadAssets(const std::string& bundleName, std::function<void()> 
     });
 }
 
+Ref<ClipBundle> ClipUtils::getBundle(const std::string& bundleName) {
+    const auto found = bundles().find(bundleName);
+    return found == bundles().end() ? nullptr : found->second;
+}
+
 Ref<Clip> ClipUtils::createClipAnimation(const std::string& name, const std::string& bundleName) {
-    const auto found = bundles().find(bundleName.empty() ? name : bundleName);
-    if (found == bundles().end() || !found->second->has(name, kLinkage))
-        return nullptr;
-    return make<Clip>(found->second, name, kLinkage, Runtime::application().fonts());
+    const auto bundle = getBundle(bundleName.empty() ? name : bundleName);
+    return bundle && bundle->has(name, kLinkage) ? make<Clip>(bundle, name, kLinkage, Runtime::application().fonts()) : nullptr;
 }
 
 Ref<DisplayObject> ClipUtils::getClipElement(const Ref<Clip>& clip, const std::string& childName) {

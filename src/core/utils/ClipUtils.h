@@ -12,6 +12,7 @@ class ClipUtils {
 public:
     // Runs the callback once the bundle is there, at once for a known one. A file that can't be read is logged.
     static void loadAssets(const std::string& bundleName, std::function<void()> callback = {});
+    static Ref<ClipBundle> getBundle(const std::string& bundleName); // nothing while it isn't loaded
     // Nothing where the bundle isn't loaded or has no such clip. Without its name it is called like the clip.
     static Ref<Clip> createClipAnimation(const std::string& name, const std::string& bundleName = {});
     static Ref<DisplayObject> getClipElement(const Ref<Clip>& clip, const std::string& childName);
