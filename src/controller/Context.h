@@ -8,6 +8,7 @@
 
 namespace olvara {
 
+class Account;
 class AdsModel;
 class AnimationsManager;
 class AssetsManager;
@@ -57,14 +58,14 @@ public:
     static constexpr const char* REGISTERED_GUEST_PREFIX = "guest_";
 
     // Makes all services and starts the loading chain.
-    static void create(Ref<GameApp> root);
+    static void create(const Ref<GameApp>& root);
     static void destroy(); // lets go of everything in reverse order; for the end of the program and tests
     static bool hasInstance() { return created; }
 
     static void registerEnvironment(std::string value); // before anything else
     static void registerConfig(Value config);           // the game data's CONFIG
 
-    // Each subsystem says how its services are made. The numbers give the order of creation.
+    // Each subsystem says how its services are made, under its number in the order of creation (see InjectorMap.h).
     static void addService(int order, std::function<void()> make);
     // Called by those functions: provide<StorageManager>(make<MobileStorageManager>(…)). Tests put doubles here.
     template <class T, class U> static void provide(const Ref<U>& service) {
@@ -95,6 +96,7 @@ public:
     static MobileLoadController* mobileLoadController() { return slot<MobileLoadController>; } // phones only
     static EventsMap& eventsMap() { return *slot<EventsMap>; }
     static SoundsMap& soundsMap() { return *slot<SoundsMap>; }
+    static Account& account() { return *slot<Account>; } // who plays: the UserModel, as the shell knows it
     static UserModel& userModel() { return *slot<UserModel>; }
     static FriendsModel& friendsModel() { return *slot<FriendsModel>; }
     static HelpersModel& helpersModel() { return *slot<HelpersModel>; }

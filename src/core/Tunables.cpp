@@ -21,6 +21,8 @@ void Tunables::addSetter(std::string name, std::function<void(const Value*)> set
     setters().try_emplace(std::move(name), std::move(setter));
 }
 
+bool Tunables::has(std::string_view name) { return setters().contains(name); }
+
 bool Tunables::set(std::string_view name, const Value& value) {
     const auto found = setters().find(name);
     if (found == setters().end()) {

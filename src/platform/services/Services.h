@@ -131,6 +131,7 @@ class PageService : public EventDispatcher {
 public:
     virtual bool supported() const = 0;
     virtual Value parameter(std::string name) const = 0; // absent for one that the page does not set
+    virtual Value parameters() const = 0;                // all of them
     virtual Value call(std::string function, std::vector<Value> arguments) = 0;
     virtual void registerCallback(std::string name, std::function<void(const Value& arguments)> callback) = 0;
     virtual bool fullscreen() const = 0;

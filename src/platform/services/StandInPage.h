@@ -12,10 +12,11 @@ namespace olvara {
 class StandInPage : public PageService {
 public:
     StandInPage(const Outcomes& outcomes, const Value& settings)
-        : outcomes(outcomes), parameters(settings["pageParameters"]), pageAnswers(settings["pageAnswers"]) {}
+        : outcomes(outcomes), pageParameters(settings["pageParameters"]), pageAnswers(settings["pageAnswers"]) {}
 
     bool supported() const override { return outcomes.is("page", "present"); }
-    Value parameter(std::string name) const override { return parameters[name]; }
+    Value parameter(std::string name) const override { return pageParameters[name]; }
+    Value parameters() const override { return pageParameters.isObject() ? pageParameters : Value::object(); }
     Value call(std::string function, std::vector<Value> arguments) override {
         calls.push_back({function, Value::list(std::move(arguments))});
         return pageAnswers[function];
@@ -34,7 +35,7 @@ public:
 
 private:
     const Outcomes& outcomes;
-    Value parameters, pageAnswers;
+    Value pageParameters, pageAnswers;
     bool isFullscreen = false;
 };
 

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "olvara/controller/RenderLayersManager.h"
+#include "platform/application/Application.h"
+
+#include <string>
+
+namespace olvara {
+
+// The program itself, beneath its layers: prepares the window and the phone's services, shows the splash picture until the
+// start screen is there, follows the application's life, and makes the layers, from which everything else comes.
+class GameBase : public Counted {
+public:
+    inline static Ref<Picture> splashScreenBitmap; // the start screen shows it too
+    static NativeStage& stage();
+
+    GameBase() = default;
+    ~GameBase() override;
+
+    virtual void init(); // once, by whoever makes it
+
+    const Rectangle& viewPort() const { return _viewPort; } // pixels
+    virtual void onResize(); // gives the upper layer the logical size for the shape of the screen
+
+    virtual void showPreloading(bool) {} // the splash picture
+    virtual void hidePreloading();
+
+private:
+    void preparePhone();
+    void exit();
+
+    void onStartApp();
+    void onActivate();
+    void onDeactivate();
+    void onExiting();
+    void onNetworkChanged();
+    static void reportError(const std::string& name, const std::string& text);
+
+    Rectangle _viewPort;
+    Ref<RenderLayersManager> layers;
+    Ref<Timer> exitTimer;       // runs in the background
+    double deactivationTime = 0; // milliseconds since the program started
+};
+
+} // namespace olvara

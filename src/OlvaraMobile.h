@@ -1,0 +1,14 @@
+#pragma once
+
+#include "GameBase.h"
+
+namespace olvara {
+
+// The game on a phone, or on a desktop that plays one.
+class OlvaraMobile : public GameBase {
+public:
+    void init() override;
+    void showPreloading(bool resize) override;
+};
+
+} // namespace olvara

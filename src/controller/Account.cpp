@@ -1,0 +1,53 @@
+#include "controller/Account.h"
+
+#include "controller/Context.h"
+#include "controller/SetupMap.h"
+#include "core/managers/LangManager.h"
+#include "core/managers/StorageManager.h"
+#include "events/UserEvent.h"
+
+namespace olvara {
+
+void Account::setFacebookId(const std::string& userId) {
+    id = userId;
+    if (Context::isMobile() && !id.empty())
+        Context::storageManager().setActiveUser(id);
+}
+
+void Account::setPassword(const std::string& password) {
+    servicesPassword = password;
+    keep("password", password);
+}
+
+void Account::setToken(const std::string& token) {
+    socialToken = token;
+    if (SetupMap::MOBILE_SIMULATOR_TESTING && !token.empty())
+        keep("token", token);
+}
+
+void Account::setLocale(const std::string& locale) {
+    if (locale == language)
+        return;
+    language = locale;
+    Context::langManager().setLocale(locale);
+    keep("locale", locale);
+    send<UserEvent>(UserEvent::LOCALE_CHANGE);
+}
+
+void Account::setBuyer(bool isBuyer) { keep("isBuyer", isBuyer); }
+
+void Account::setSplits(double percent, int most) {
+    keep("splitPercent", percent);
+    keep("splitMax", most);
+}
+
+// For the next start, where no server may answer.
+void Account::keep(const char* key, const Value& value) {
+    if (!Context::isMobile())
+        return;
+    Value state = Context::storageManager().userData();
+    state.set(key, value);
+    Context::storageManager().flushData();
+}
+
+} // namespace olvara

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "platform/value/Value.h"
+
+#include <string>
+
+namespace olvara {
+
+// Who plays on this device, as the start and the calls to the server know it: the id, the password at the game server, the
+// language, the login at the social network. The device remembers them. The model of the player is such an account and adds
+// what the player owns; until it has, the rest reads as that of a new player.
+class Account : public Counted {
+public:
+    const std::string& userId() const { return id; } // "unidentified" until one is known
+    void setFacebookId(const std::string& userId);   // the local state becomes that account's
+
+    const std::string& password() const { return servicesPassword; }
+    void setPassword(const std::string& password);
+
+    virtual std::string token() const { return socialToken; } // of the social network; empty for who isn't logged in there
+    void setToken(const std::string& token);
+
+    const std::string& locale() const { return language; }
+    void setLocale(const std::string& locale); // sends "localeChange"
+
+    void setBuyer(bool isBuyer);
+    void setSplits(double percent, int most); // moves that buyers have less, see LevelsModel
+
+    // The login at the social network.
+    virtual void startFacebookAPI() {}
+    virtual bool isFacebookAuthenticated() const { return false; }
+    virtual void onFBLoggedIn() {} // ends with a new call of the init endpoint
+
+    // What the player has reached and owns.
+    virtual int maxCompletedLevel() const { return 0; }
+    virtual int currentOlvaraId() const { return 1; } // number of the scene, from 1
+    virtual int coins() const { return 0; }
+    virtual int cash() const { return 0; }
+    virtual Value record() const { return {}; } // all of it; nothing while it isn't loaded
+    virtual void stopActiveTimer() {}           // the application goes to the background
+
+private:
+    static void keep(const char* key, const Value& value);
+
+    std::string id = "unidentified";
+    std::string servicesPassword, socialToken, language;
+};
+
+} // namespace olvara

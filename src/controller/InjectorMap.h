@@ -1,0 +1,44 @@
+#pragma once
+
+namespace olvara {
+
+// The order in which the services are made; each may use those before it. Numbers without a name here are the models of
+// their subsystems.
+enum ServiceOrder {
+    kAssetsManager = 1,
+    kImagesPool,
+    kLayersManager,
+    kScreensManager,
+    kPopUpManager,
+    kStorageManager,
+    kMobileGDStorageManager,
+    kAnimationsManager,
+    kSoundsManager,
+    kLangManager,
+    kLogManager,
+    kEventsMap,
+    kSoundsMap,
+    kServerQueue,
+    kLoadController,
+    kUserModel,
+    kFriendsModel,
+    kHelpersModel,
+    kLivesModel,
+    kLevelsModel,
+    kStoreModel,
+    kGameModel,
+    kProfileModel,
+    kAdsModel,
+    kEndGameLoopModel,
+    kStatsController,
+    kDailyBonusModel,
+    kTutorialsModel,
+    kProductsModel,
+    kDealsModel,
+    kCallsMap,
+};
+
+// Enters the services of the core library and of the start. Harmless when called again.
+void registerCoreServices();
+
+} // namespace olvara

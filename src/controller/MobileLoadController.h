@@ -1,0 +1,51 @@
+#pragma once
+
+#include "controller/DataRevision.h"
+#include "controller/LoadController.h"
+
+namespace olvara {
+
+// The start on a phone. After the first pictures it reads the configuration file and calls the game server's init endpoint,
+// whose answer says where everything else is. Without an answer the game starts with what the device remembers.
+class MobileLoadController : public LoadController {
+public:
+    void initLoadingChain() override;
+
+    // Call the init endpoint for an account or a guest, and go on from there with the rest of the start.
+    void loadInitEndpoint();
+    void loadInitEndpointGuest();
+
+    // New players begin with short game data. The hub asks each time whether the whole is due now.
+    void loadFullBin();
+
+    void trackEvent(const std::string&, const Value& = {}) {} // for an analysis service; there is none
+
+    inline static int maxLevelAtLoading = 0; // the next level as the server knows it
+
+protected:
+    void onAssetsLoadingComplete() override;
+    void loadGameData() override;
+    void initUser() override;
+    void onUserData(const Value& result) override;
+    void onUserDataDisk() override;
+
+private:
+    void onConfiguration(const std::string& text);
+    void initMobileGame();
+    void startIdentified();
+    void countInstallation();
+
+    void onInitAnswerGuest(const std::string& text);
+    void onInitAnswer(const Value& answer);
+    void onInitFailed();
+
+    void downloadGameData();
+    void onGameDataDownloaded(const Bytes& file);
+    void loadStoredGameData();
+    void loadPackagedGameData();
+    void keepGameData(const Value& data);
+
+    DataRefresh refresh; // as the last answer wanted it
+};
+
+} // namespace olvara

@@ -1,0 +1,357 @@
+#include "controller/SetupMap.h"
+
+#include "controller/Context.h"
+#include "controller/EventsMap.h"
+#include "controller/Tests.h"
+#include "core/Runtime.h"
+#include "core/Tunables.h"
+#include "core/events/ScreenEvent.h"
+#include "core/managers/LayersManager.h"
+#include "core/managers/LayoutManager.h"
+#include "core/managers/PopUpManager.h"
+#include "core/managers/ScreensManager.h"
+#include "core/managers/SoundsManager.h"
+#include "core/ui/Button.h"
+#include "core/ui/CustomCursor.h"
+#include "core/ui/ToolTip.h"
+#include "core/utils/DisplayUtil.h"
+#include "platform/base/Log.h"
+#include "platform/value/DecodeError.h"
+#include "view/GameApp.h"
+
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr const char* kCompressedFormat = "png"; // of atlases for the graphics card
+constexpr const char* kFontFolder = "assets/fonts/";
+constexpr const char* kParticlesFolder = "assets/particles/";
+constexpr const char* kToolTipTexture = "toolTip";
+constexpr double kToolTipRetry = 500; // milliseconds
+
+using Tuning = std::vector<std::pair<const char*, Value>>;
+
+Value sizeOf(int width, int height) { return Value::object({{"x", width}, {"y", height}}); }
+
+Value mapZones() {
+    Value zones = Value::list({nullptr}); // they count from 1
+    int first = 1;
+    for (const int last : {20, 50, 80, 120, 160, 200, 250, 300}) {
+        zones.push(Value::object({{"min", first}, {"max", last}}));
+        first = last + 1;
+    }
+    return zones;
+}
+
+// What the classes keep as their usual values suits any game; these are this one's.
+Tuning tuning(bool isPhone) {
+    return {
+        {"LogUtil.ENABLE_CHROME_CONSOLE_LOGGING", !isPhone},
+        {"StorageManager.UNIDENTIFIED_ACCOUNT", Context::UNIDENTIFIED_ACCOUNT},
+        {"LoadController.LOADING_POLICY", isPhone ? "loadAndUnload" : "lazyLoading"},
+        {"ServerQueue.MAX_RETRY_NO", isPhone ? 0 : 3},
+        {"ServerQueue.SHOW_CALL_FAILED_ERROR", !isPhone},
+        {"TweenedTextField.FIXED_TWEEN_DURATION", 0.7},
+        {"LinearProgress.TWEEN_DURATION", 0.7},
+        {"PopUpManager.BACKGROUND_SCREEN_COLOR", 0},
+        {"PopUpManager.BACKGROUND_SCREEN_ALPHA", 0.55},
+        {"PopUpManager.PANEL_OPEN_SOUND", "openPanel"},
+        {"PopUpManager.PANEL_CLOSE_SOUND", "closePanel"},
+        {"LayoutManager.DEFAULT_LAYOUT_SIZE", isPhone ? sizeOf(1024, 768) : sizeOf(760, 750)},
+        {"Button.DEFAULT_STYLE", Value::object({{"font", "Times New Roman"}, {"size", 14}, {"color", 0}, {"bold", false}})},
+        {"ToolTip.DEFAULT_PADDING", isPhone ? 20 : 10},
+        {"SoundsMap.MUSIC_VOLUME", 1},
+        {"TutorialsModel.TUTORIALS_ENABLED", true},
+        {"TutorialsModel.TUTORIAL_LEVELS_RESTRICTED", Value::list({13, 16, 27, 34, 46, 58})},
+        {"PromotionScreen.ENABLE_CROSS_PROMOTION", true},
+        {"AlignUtil.ROUND_COORDINATES", true},
+        {"TouchSheet.ROUND_COORDINATES", true},
+        {"TouchSheet.THROW_INERTIA_DELAY", 0.45},
+        {"TouchSheet.MIN_DRAG_DISTANCE", 3},
+        {"TouchSheet.MIN_THROW_DISTANCE", 0},
+        {"BoostersSelector.AUTO_SELECT_BOOSTERS", true},
+        {"AddCurrencyPanel.PAYMENT_TIMEOUT", 30},
+        {"AddLivesPanel.PAYMENT_TIMEOUT", 0},
+        {"MapScreen.ENABLE_COINS", true},
+        {"MapScreen.ENABLE_CASH", false},
+        {"MapScreen.ENABLE_EXPERIENCE", false},
+        {"MapScreen.ENABLE_TOTAL_SCORE", false},
+        {"MapScreen.ENABLE_PROFILE", false},
+        {"MapScreen.ENABLE_GIFTS", true},
+        {"MapScreen.ENABLE_STORY", true},
+        {"MapScreen.ENABLE_DAILY_BONUS", true},
+        {"MapScreen.ENABLE_PERMANENT_HELPERS", false},
+        {"MapScreen.ENABLE_SCROLL_BUTTONS", false},
+        {"MapScreen.ENABLE_SCROLL_MOUSE", !isPhone},
+        {"GameScreen.ENABLE_COINS", false},
+        {"GameScreen.ENABLE_CASH", false},
+        {"GameScreen.ENABLE_EXPERIENCE", false},
+        {"GameScreen.ENABLE_LIVES", false},
+        {"GameScreen.ENABLE_TOTAL_SCORE", false},
+        {"GameScreen.ENABLE_CURRENT_LEVEL", false},
+        {"GameScreen.ENABLE_TARGET", false},
+        {"SettingsBar.ENABLE_FULL_SCREEN", !isPhone},
+        {"SettingsBar.ENABLE_HELP", !isPhone},
+        {"SettingsBar.ENABLE_LOCALES", true},
+        {"Gem.GEM_SLOT_SIZE", isPhone ? sizeOf(84, 84) : sizeOf(67, 67)},
+        {"Frame.DRAW_MARGINS", true},
+        {"UserModel.LOCKS_CURRENCY", "coins"},
+        {"UserModel.STARS_CURRENCY", "coins"},
+        {"UserModel.ACTIVE_TIME_CURRENCY", "coins"},
+        {"UserModel.RATE_GAME_CURRENCY", "coins"},
+        {"UserModel.MERGE_GUEST_CURRENCY", "coins"},
+        {"PredictionSystem.rigMode", "disabled"},
+        {"Map3.ENABLE_LOCKS", false},
+        {"Map3.ENABLE_ANIMATIONS", true},
+        {"Map3.LEVEL_ZONE_MAP", mapZones()},
+        {"LocalesPanel.SUPPORTED_LOCALES", Value::list({"en", "es", "de", "fr", "nl", "it", "pt", "tr", "el", "sv", "nb"})},
+    };
+}
+
+// Tables of the game data that their owners keep as they are.
+constexpr std::pair<const char*, const char*> kPlainTables[] = {
+    {"BACKGROUNDS", "Background.BACKGROUNDS"},       {"TASK_BACKGROUNDS", "TasksBackground.BACKGROUNDS"},
+    {"EXPERIENCE_LEVELS", "UserModel.EXPERIENCE_LEVELS"}, {"SCORING", "GameModel.SCORING"},
+    {"TSCORING", "GameModel.TSCORING"},              {"LIVES_PACKAGES", "LifeItem.LIVES_PACKAGES"},
+    {"SOUNDS", "SoundsMap.SOUNDS_CATALOG"},
+};
+
+void setAll(const Tuning& values) {
+    std::string unknown;
+    for (const auto& [name, value] : values) {
+        if (Tunables::has(name))
+            Tunables::set(name, value);
+        else
+            unknown += std::string(" ") + name;
+    }
+    if (!unknown.empty())
+        logLine("no class takes these values:" + unknown);
+}
+
+struct NamedParticles {
+    const char* file;
+    ParticleDescription& description;
+};
+
+const NamedParticles kParticles[] = {
+    {"Bomb", SetupMap::bombParticles},
+    {"BoosterIdle", SetupMap::boosterIdleParticles},
+    {"currentLevelMarker", SetupMap::currentLevelMarkerParticles},
+    {"EndPanelFail", SetupMap::endPanelFailParticles},
+    {"EndPanelPass", SetupMap::endPanelPassParticles},
+    {"Hint", SetupMap::hintParticles},
+    {"MovesLeft", SetupMap::movesLeftParticles},
+    {"RoundCircle", SetupMap::roundCircleParticles},
+    {"star", SetupMap::starParticles},
+    {"StarMeter", SetupMap::starMeterParticles},
+    {"Stars", SetupMap::starsParticles},
+    {"SuccessText", SetupMap::successTextParticles},
+    {"TaskComplete", SetupMap::taskCompleteParticles},
+    {"TaskContribution", SetupMap::taskContributionParticles},
+    {"vortex", SetupMap::vortexParticles},
+    {"BossHit", SetupMap::bossHitParticles},
+    {"dust_red", SetupMap::dustRedParticles},
+    {"dust_yellow", SetupMap::dustYellowParticles},
+    {"dust_green", SetupMap::dustGreenParticles},
+    {"dust_blue", SetupMap::dustBlueParticles},
+    {"dust_white", SetupMap::dustWhiteParticles},
+    {"dust_white", SetupMap::dustPurpleParticles},
+    {"teleporterIn", SetupMap::teleporterInParticles},
+    {"teleporterOut", SetupMap::teleporterOutParticles},
+};
+
+// Runs the taker with a file of the package. False for a missing one; a damaged one is logged.
+bool withFile(const std::string& path, const std::function<void(const Bytes&)>& take) {
+    const auto file = Runtime::application().package().read(path);
+    try {
+        if (file)
+            take(*file);
+    } catch (const DecodeError& error) {
+        logLine(path + ": " + error.what());
+    }
+    return file.has_value();
+}
+
+std::string textOf(const Bytes& file) { return {file.begin(), file.end()}; }
+
+} // namespace
+
+const std::map<std::string, std::vector<std::string>, std::less<>> SetupMap::ATLASES{
+    {"startup", {"startup"}},
+    {"firstGame", {"firstGame"}},
+    {"firstCommon", {}},
+    {"secondOlvara", {}},
+    {"olvara", {}},
+    {"allOlvaras", {}},
+    {"common", {"common1", "common2", "common3", "common4", "mini", "perlin"}},
+    {"visit", {}},
+    {"game", {"game1"}},
+    {"olvara_decor", {"olvara_plant"}},
+};
+
+SetupMap::SetupMap() {
+    MOBILE_SIMULATOR_TESTING = Tests::ENABLE_TESTS;
+    DEFAULT_ATLASES_FORMAT = OPTIMIZE_LOADING_TIME ? kCompressedFormat : "png";
+    Context::assetsManager().listen("texturesRestored", this, &SetupMap::onTexturesRestored);
+    if (!Context::isMobile())
+        Context::assetsManager().setConnections(6);
+    tuneLibrary();
+    loadEmbedded();
+}
+
+void SetupMap::tuneLibrary() {
+    setAll(tuning(Context::isMobile()));
+
+    const auto topLayer = Context::layersManager().getLayer(LayersManager::TOP_LAYER);
+    Context::screensManager().mode = ScreensManager::DISPLAY_LIST_MODE;
+    ToolTip::DEFAULT_PARENT = topLayer;
+    CustomCursor::CURSORS_LAYER = topLayer;
+    Button::DEFAULT_SOUNDS_MANAGER = &Context::soundsManager();
+    PopUpManager::SOUNDS_MANAGER = &Context::soundsManager();
+    PopUpManager::ONLY_PANELS.clear();
+    if (const PanelClass* outOfMoves = EventsMap::dialog("outOfMovesAlert"))
+        PopUpManager::ONLY_PANELS.push_back(outOfMoves);
+}
+
+void SetupMap::loadEmbedded() {
+    bool isComplete = withFile(std::string(kFontFolder) + "GameBold.ttf",
+                               [](const Bytes& file) { Runtime::application().fonts().addVector(TextStyle::GAME_FONT, file); });
+    for (const auto& [name, description] : kParticles)
+        isComplete &= withFile(std::string(kParticlesFolder) + name + ".json", [&to = description](const Bytes& file) {
+            to = ParticleDescription::decode(textOf(file));
+        });
+    if (!isComplete)
+        logLine("the package lacks the font or particles");
+}
+
+const ParticleDescription* SetupMap::getDustParticlesByColor(int color) {
+    switch (color) {
+    case 1: return &dustRedParticles;
+    case 2: return &dustYellowParticles;
+    case 3: return &dustGreenParticles;
+    case 4: return &dustBlueParticles;
+    case 5: return &dustWhiteParticles;
+    case 6: return &dustPurpleParticles;
+    default: return nullptr;
+    }
+}
+
+// Files
+
+std::string SetupMap::getDataFilePath() {
+    return std::string(Context::isMobile() ? "/assets/mobileData" : "/assets/webData") + (OPTIMIZE_LOADING_TIME ? ".bin" : ".json");
+}
+
+std::string SetupMap::graphicsRoot() { return std::string("/assets/graphics/") + (Context::isMobile() ? "mobile/" : "web/"); }
+
+SetupMap::Atlases SetupMap::prepareAtlases(const Names& names, std::string_view format, const std::string& suffix) const {
+    const std::string ending = "." + std::string(format.empty() ? DEFAULT_ATLASES_FORMAT : format);
+    Atlases atlases;
+    for (const std::string& name : names) {
+        const std::string path = graphicsRoot() + name + suffix;
+        atlases.push_back({name + suffix, path + ending, path + ".xml"});
+    }
+    return atlases;
+}
+
+SetupMap::Atlases SetupMap::prepareExternalAtlases(const Names& names, std::string_view format) const {
+    const Names textures = prepareExternalTextures(names, format);
+    Atlases atlases;
+    for (std::size_t i = 0; i < names.size(); ++i)
+        atlases.push_back({names[i], textures[i], names[i] + ".xml"});
+    return atlases;
+}
+
+SetupMap::Names SetupMap::prepareExternalTextures(const Names& names, std::string_view format) const {
+    Names textures;
+    for (const std::string& name : names)
+        textures.push_back(name + "." + std::string(format.empty() ? DEFAULT_ATLASES_FORMAT : format));
+    return textures;
+}
+
+SetupMap::Atlases SetupMap::group(std::string_view name) const { return prepareAtlases(ATLASES.find(name)->second); }
+SetupMap::Atlases SetupMap::olvaraDecorationAtlases() const { return prepareExternalAtlases(ATLASES.at("olvara_decor")); }
+SetupMap::Atlases SetupMap::getOlvaraDecorationAtlases(int index) const {
+    return prepareExternalAtlases({"olvara_decor" + std::to_string(index)});
+}
+
+std::string SetupMap::getGameBackground(int number) const {
+    const std::string name = "backgrounds/back" + std::to_string(number) + "." + GAME_BACKGROUNDS_FORMAT;
+    return number == 1 ? graphicsRoot() + name : name;
+}
+
+SetupMap::Names SetupMap::externalGameBackgrounds() const {
+    Names backgrounds;
+    for (int number = 2; number <= MAX_OLVARAS; ++number)
+        backgrounds.push_back(getGameBackground(number));
+    return backgrounds;
+}
+
+SetupMap::Names SetupMap::gameBackgrounds() const {
+    Names backgrounds;
+    for (int number = 1; number <= GAME_BACKGROUNDS_NO; ++number)
+        backgrounds.push_back(getGameBackground(number));
+    return backgrounds;
+}
+
+std::string SetupMap::getStoryImage() const { return graphicsRoot() + STORY_TEXTURE_NAME + "." + STORY_TEXTURE_FORMAT; }
+std::string SetupMap::getStartBackground() const { return graphicsRoot() + START_TEXTURE_NAME + "." + START_TEXTURE_FORMAT; }
+std::string SetupMap::getStaticTasksBackground() const {
+    return graphicsRoot() + "backgrounds/" + getStaticTasksBackgroundId() + "." + GAME_BACKGROUNDS_FORMAT;
+}
+
+// Later moments
+
+void SetupMap::authoriseIDFA(std::function<void()> callback, std::function<void()> onFailCallback) {
+    TrackingConsentService& consent = Runtime::application().services().trackingConsent();
+    if (!consent.supported())
+        return;
+    consent.ask([callback = std::move(callback), onFailCallback = std::move(onFailCallback)](
+                    const std::string& status, const std::string& identifier, bool limited) {
+        IDFA_STATUS = status;
+        const bool authorised = status == "authorised";
+        if (authorised) {
+            IDFA_ADID = identifier;
+            IDFA_LIMIT_AD_TRACKING_ENABLED = limited;
+        }
+        if (const auto& next = authorised ? callback : onFailCallback)
+            next();
+    });
+}
+
+void SetupMap::onTexturesRestored() {
+    send<ScreenEvent>(ScreenEvent::RESIZE);
+    Context::root().setVisible(true);
+}
+
+void SetupMap::onCommonAtlasLoaded() {
+    Fonts& fonts = Runtime::application().fonts();
+    constexpr std::pair<const char*, const char*> kFonts[] = {{"Game Bold1", "Game Bold1"},
+                                                              {"Game Bold2", "Game Bold2"},
+                                                              {"Game Bold3", "Game Bold3"},
+                                                              {"Fish Bar Font", "FishBarFont"}};
+    for (const auto& [name, texture] : kFonts) {
+        const auto letters = Context::assetsManager().hasTexture(texture) ? Context::assetsManager().getTexture(texture) : nullptr;
+        if (letters && !fonts.has(name))
+            withFile(std::string(kFontFolder) + name + ".fnt",
+                     [&, name = name](const Bytes& file) { fonts.addBitmap(name, letters, textOf(file)); });
+    }
+}
+
+void SetupMap::onGameDataLoaded(const Value& gameData) {
+    if (!Context::assetsManager().hasTexture(kToolTipTexture)) {
+        Runtime::application().timers().after(kToolTipRetry, this, [this, gameData] { onGameDataLoaded(gameData); });
+        return;
+    }
+    ToolTip::DEFAULT_STYLE = LayoutManager::askStyle("ToolTip.txtTip").toValue();
+    ToolTip::DEFAULT_SCALE9_TEXTURE = {Context::assetsManager().getTexture(kToolTipTexture),
+                                       LayoutManager::askRectangle("ToolTip.support.grid")};
+    Tuning tables;
+    for (const auto& [table, owner] : kPlainTables)
+        tables.emplace_back(owner, gameData[table]);
+    setAll(tables);
+}
+
+} // namespace olvara

@@ -1,0 +1,168 @@
+#include "olvara/controller/RenderLayersManager.h"
+
+#include "GameBase.h"
+#include "controller/Context.h"
+#include "controller/SetupMap.h"
+#include "core/Runtime.h"
+#include "core/managers/ScreensManager.h"
+#include "core/utils/DisplayUtil.h"
+#include "events/OpenPanelEvent.h"
+#include "view/BottomLayerSupport.h"
+#include "view/GameApp.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kFramesPerSecond = 60;
+constexpr double kSetUpDelay = 10; // milliseconds, like all below
+constexpr double kSceneStopDelay = 1000;
+constexpr double kCoverTime = 3000; // while lost pictures come back
+constexpr double kLockTime = 30;
+
+Application& application() { return Runtime::application(); }
+
+} // namespace
+
+RenderLayersManager::RenderLayersManager(GameBase& base) : base(base) {
+    shownBase = &base;
+    createLayers();
+    application().listen("renderFrame", this, &RenderLayersManager::drawFrame);
+    application().surface().listen("created", this, &RenderLayersManager::onCardRestored);
+    application().nativeStage().listen("resize", this, [](Event&) { forceResize(); });
+}
+
+RenderLayersManager::~RenderLayersManager() {
+    for (const Ref<Layer>& layer : {bottomLayer, topLayer})
+        application().removeLayer(layer.get());
+    bottomLayer = topLayer = nullptr;
+    overlays.clear();
+    shownBase = nullptr;
+}
+
+void RenderLayersManager::createLayers() {
+    const Rectangle pixels = base.viewPort();
+    application().scene3D().setViewport(pixels);
+    bottomLayer = application().addLayer(pixels, pixels.width, pixels.height);
+    bottomLayer->stage().addChild(make<BottomLayerSupport>());
+    bottomLayer->start();
+
+    topLayer = application().addLayer(pixels, pixels.width, pixels.height);
+    application().setFrameRate(kFramesPerSecond);
+    topLayer->start();
+    base.onResize(); // before the root comes: what the services build is laid out on the logical stage
+    topLayer->stage().addChild(make<GameApp>());
+    application().timers().after(kSetUpDelay, this, [this] { finishSetUp(); });
+}
+
+void RenderLayersManager::finishSetUp() {
+    Context::dispatcher().listen(ScreenEvent::CHANGE_SCREEN, this, &RenderLayersManager::onChangeScreen);
+    Context::dispatcher().listen(ScreenEvent::TAKE_PICTURE, this, &RenderLayersManager::onTakePicture);
+    if (makeSceneRoot) {
+        sceneRoot = makeSceneRoot(application().scene3D(), base);
+        sceneRoot->show(false);
+    }
+    Context::root().setSceneIsThere();
+}
+
+// The frame
+
+void RenderLayersManager::drawFrame() {
+    if (renderingPrevented)
+        return;
+    const double seconds = application().secondsOfFrame();
+    if (Context::hasInstance() && Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN)
+        bottomLayer->step(seconds);
+    if (drawsScene)
+        application().scene3D().draw();
+    if (captureNextRender)
+        capture();
+    topLayer->step(seconds);
+    application().surface().clearDepth();
+    for (const Ref<Model>& model : std::vector(overlays))
+        application().scene3D().drawOne(*model);
+}
+
+void RenderLayersManager::capture() {
+    captureNextRender = false;
+    const Value picture = Value::object({{"bitmapData", application().surface().capture()}});
+    send<OpenPanelEvent>(OpenPanelEvent::PICTURE_PANEL, {{"initObj", picture}});
+}
+
+void RenderLayersManager::onTakePicture() {
+    captureNextRender = true;
+    application().surface().wantFrame();
+}
+
+void RenderLayersManager::onChangeScreen(ScreenEvent& event) {
+    application().timers().cancel(sceneStop); // the hub was left and is shown again
+    if (sceneRoot)
+        sceneRoot->show();
+    if (event.screenName == GameApp::OLVARA_SCREEN) {
+        if (sceneRoot)
+            sceneRoot->start();
+        drawsScene = true;
+        return;
+    }
+    sceneStop = application().timers().after(kSceneStopDelay, this, [this] {
+        if (sceneRoot)
+            sceneRoot->stop();
+        drawsScene = false;
+    });
+}
+
+// The graphics card lost all pictures. While they come back, the splash covers the holes.
+
+void RenderLayersManager::onCardRestored() {
+    if (DisplayUtil::getPlatform(Context::isMobile()) != DisplayUtil::ANDROID_SYSTEM)
+        return;
+    setCovered(true);
+    application().timers().after(kCoverTime, this, [this] { setCovered(false); });
+}
+
+void RenderLayersManager::setCovered(bool covered) {
+    renderingPrevented = covered;
+    if (covered)
+        base.showPreloading(false);
+    else
+        base.hidePreloading();
+}
+
+// What others ask
+
+void RenderLayersManager::tempLockBottomLayer() {
+    bottomLayerLocked = true;
+    application().timers().after(kLockTime, [] { bottomLayerLocked = false; });
+}
+
+void RenderLayersManager::removePivotFromOverlays(const Model* model) {
+    const auto found = std::ranges::find(overlays, model, &Ref<Model>::get);
+    if (found != overlays.end())
+        overlays.erase(found);
+}
+
+void RenderLayersManager::forceResize() {
+    if (shownBase)
+        shownBase->onResize();
+}
+
+void RenderLayersManager::setViewport(const Rectangle& pixels) {
+    if (sceneRoot)
+        sceneRoot->setViewport(pixels);
+}
+
+void RenderLayersManager::start() { topLayer->start(); }
+
+void RenderLayersManager::stop() {
+    if (!SetupMap::MOBILE_SIMULATOR_TESTING)
+        topLayer->stop();
+}
+
+void RenderLayersManager::dispose() {
+    if (!SetupMap::MOBILE_SIMULATOR_TESTING)
+        topLayer->stage().removeChildren(0, -1, true);
+}
+
+} // namespace olvara

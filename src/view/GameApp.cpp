@@ -1,0 +1,122 @@
+#include "view/GameApp.h"
+
+#include "controller/Context.h"
+#include "controller/SetupMap.h"
+#include "core/Runtime.h"
+#include "core/managers/ScreensManager.h"
+#include "core/utils/AlignUtil.h"
+#include "core/utils/DisplayUtil.h"
+#include "view/screens/PlainScreen.h"
+
+#include <array>
+#include <map>
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kStatsPeriod = 1000; // milliseconds
+
+constexpr std::array kScreens{GameApp::START_SCREEN, GameApp::MAP_SCREEN,   GameApp::OLVARA_SCREEN, GameApp::GAME_SCREEN,
+                              GameApp::STORY_SCREEN, GameApp::VISIT_SCREEN, GameApp::PROMO_SCREEN};
+
+std::map<std::string, GameApp::ScreenFactory>& factories() {
+    static std::map<std::string, GameApp::ScreenFactory> all;
+    return all;
+}
+
+Timers& timers() { return Runtime::application().timers(); }
+
+} // namespace
+
+GameApp::GameApp() { listen("addedToStage", this, &GameApp::onStage); }
+
+void GameApp::onStage() {
+    if (Context::hasInstance())
+        return;
+    Context::create(this);
+    if (SetupMap::SHOW_FPS)
+        showStats();
+}
+
+void GameApp::addScreen(const std::string& name, ScreenFactory make) { factories()[name] = std::move(make); }
+
+void GameApp::createScreens() {
+    for (const char* name : kScreens) {
+        if (name == PROMO_SCREEN && !Context::isMobile())
+            continue;
+        const auto factory = factories().find(name);
+        const Ref<Screen> screen = factory == factories().end() ? make<PlainScreen>(name) : factory->second();
+        Context::screensManager().registerScreen(name, screen);
+        screens.push_back(screen);
+    }
+    start = dynamic_cast<StartView*>(screens.front().get());
+}
+
+void GameApp::whenSceneIsThere(std::function<void()> call) {
+    if (sceneIsThere)
+        call();
+    else
+        waitingForScene.push_back(std::move(call));
+}
+
+void GameApp::setSceneIsThere() {
+    sceneIsThere = true;
+    for (const auto& call : std::exchange(waitingForScene, {}))
+        call();
+}
+
+void GameApp::loadLoadingIndicator() {
+    if (!curtain)
+        curtain = make<ClipLoadingIndicator>(&Context::layersManager(), *this);
+    curtain->load();
+}
+
+void GameApp::showLoading(std::function<void()> callback) {
+    isLoading = true;
+    if (!curtain)
+        curtain = make<ClipLoadingIndicator>(&Context::layersManager(), *this);
+    curtain->show(std::move(callback));
+}
+
+void GameApp::hideLoading(bool forceCallback) {
+    isLoading = false;
+    if (curtain)
+        curtain->hide(forceCallback);
+}
+
+void GameApp::delayedHideLoading(double delay) {
+    clearHideLoading();
+    delayedHide = timers().after(delay, this, [this] { hideLoading(); });
+}
+
+void GameApp::clearHideLoading() { timers().cancel(std::exchange(delayedHide, 0)); }
+
+void GameApp::showStats() {
+    if (stats) {
+        statsTimer->stop();
+        stats->removeFromParent(true);
+        stats = nullptr;
+        return;
+    }
+    stats = DisplayUtil::createTextField("Game Bold", 20, 0xFFFFFF, 300, 30);
+    stats->setPosition(AlignUtil::screenCenter().x - 150, 0);
+    addChild(stats);
+    statsTimer = timers().every(kStatsPeriod, [text = stats, before = std::int64_t{0}]() mutable {
+        const Application::Figures now = Runtime::application().figures();
+        text->setText(std::to_string(now.frames - std::exchange(before, now.frames)) + " frames, " +
+                      std::to_string(now.drawCalls) + " draws");
+    });
+}
+
+void GameApp::dispose() {
+    clearHideLoading();
+    for (const auto& screen : std::exchange(screens, {}))
+        screen->dispose();
+    start = nullptr;
+    curtain = nullptr;
+    Container::dispose();
+}
+
+} // namespace olvara

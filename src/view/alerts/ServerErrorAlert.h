@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/ui/Alert.h"
+
+namespace olvara {
+
+// Tells the player what went wrong: no network, missing pictures, a refused purchase. Whoever opens it names the text and may
+// say what follows once the player has read it.
+//
+// initObj: {type, error: a key of the texts, errorParams: its arguments, callback, refreshGame: load the web page anew}
+class ServerErrorAlert : public Alert {
+public:
+    static constexpr const char* SIMPLE_ERROR = "simpleError";
+    static constexpr const char* FATAL_ERROR = "fatalError"; // the game can't go on
+
+    void close(std::function<void()> onClose = {}) override;
+
+protected:
+    void createChildren() override;
+
+private:
+    void createFromLayout();
+    void createWithoutLayout();
+    bool isFatal() const;
+};
+
+} // namespace olvara

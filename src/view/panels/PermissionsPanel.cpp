@@ -1,0 +1,34 @@
+#include "view/panels/PermissionsPanel.h"
+
+#include "controller/Context.h"
+#include "events/TutorialEvent.h"
+#include "model/UserModel.h"
+#include "view/panels/DialogParts.h"
+
+namespace olvara {
+
+void PermissionsPanel::createChildren() {
+    const DialogParts parts(*this, "PermissionsPanel");
+    parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
+    parts.decorations();
+    parts.closeButton([this] { close(); });
+    parts.text("txtTitle", textFor("panel_permissions_title"));
+    parts.text("txtBody", textFor("panel_permissions_body"));
+    parts.image("picture", "panels/levelReadyAll");
+    parts.button("requestButton", "panels/shareButton", "button_request", [this] {
+        if (Context::isMobile())
+            Context::userModel().requestPublishPermissions(initObj.toText());
+        close();
+    });
+    Panel::createChildren();
+}
+
+void PermissionsPanel::close(std::function<void()> onClose) {
+    if (closing())
+        return;
+    Panel::close(std::move(onClose));
+    send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL,
+                        {{"trigger", "returnToMap"}, {"triggerValue", Context::userModel().nextLevel()}});
+}
+
+} // namespace olvara

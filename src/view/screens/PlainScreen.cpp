@@ -1,0 +1,39 @@
+#include "view/screens/PlainScreen.h"
+
+#include "controller/Context.h"
+#include "core/ui/Button.h"
+#include "core/utils/AlignUtil.h"
+#include "core/utils/DisplayUtil.h"
+#include "platform/display/Quad.h"
+#include "view/GameApp.h"
+
+namespace olvara {
+
+PlainScreen::PlainScreen(const std::string& screenName) { name = screenName; }
+
+void PlainScreen::show(const Value& newInitObj) {
+    Screen::show(newInitObj);
+    if (!created)
+        createChildren();
+    Context::root().hideLoading();
+}
+
+void PlainScreen::createChildren() {
+    created = true;
+    const Point size = AlignUtil::screenSize();
+    addChild(make<Quad>(size.x, size.y, 0x123A5C));
+
+    const auto title = DisplayUtil::createTextField("Game Bold", 60, 0xFFFFFF, size.x, 90);
+    title->setText(name);
+    title->setPosition(0, size.y / 2 - 90);
+    addChild(title);
+
+    const auto back = Button::createButton({}, [this] { close(); }, "Back",
+                                           Value::object({{"font", "Game Bold"}, {"size", 40}, {"color", 0xFFFFFF}}));
+    back->name = name + ".backButton";
+    addChild(back);
+    AlignUtil::center(AlignUtil::stageRect(), back);
+    back->setY(size.y / 2 + 20);
+}
+
+} // namespace olvara
