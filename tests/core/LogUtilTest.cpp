@@ -1,5 +1,6 @@
 #include "core/utils/LogUtil.h"
 
+#include "tests/platform/net/ScriptedServer.h"
 #include "tests/support/TestApplication.h"
 
 #include <gtest/gtest.h>
@@ -23,24 +24,25 @@ TEST(Logging, DumpsDataLevelByLevel) {
 }
 
 TEST(Logging, SendsWhatIsNoNoise) {
-    const TestApplication test;
-    std::vector<Value> sent;
-    LogUtil::sendWith([&sent](const std::string& address, const Value& fields) {
-        EXPECT_EQ(address, "https://logs.example/");
-        sent.push_back(fields);
-    });
-    const auto log = [](const char* type) { LogUtil::logRemotely(Value::object({{"type", type}}), "17", true); };
+    TestApplication test;
+    const ScriptedServer server([](const std::string&) { return answerWith("ok"); });
+    const auto log = [&test](const char* type) {
+        LogUtil::logRemotely(Value::object({{"type", type}}), "17", true);
+        while (test.application.http().waiting() > 0)
+            test.run(1.0 / 60);
+    };
     log("Uncaught Error");
-    LogUtil::REMOTE_LOGGING_ENDPOINT = "https://logs.example/";
+    LogUtil::REMOTE_LOGGING_ENDPOINT = server.address();
     LogUtil::REMOTE_ERRORS_FILTER = Value::list({"OLVARA:"});
     log("OLVARA: UserService.addItem");
     log("Uncaught Error");
-    LogUtil::sendWith({});
     LogUtil::REMOTE_LOGGING_ENDPOINT.clear();
     LogUtil::REMOTE_ERRORS_FILTER = {};
 
+    const std::vector<std::string> sent = server.requests();
     ASSERT_EQ(sent.size(), 1u);
-    EXPECT_EQ(sent[0], Value::object({{"log", R"({"type":"Uncaught Error"})"}, {"userId", "17"}, {"platform", "Android"}}));
+    EXPECT_EQ(formDecode(sent[0].substr(sent[0].find("\r\n\r\n") + 4)),
+              Value::object({{"log", R"({"type":"Uncaught Error"})"}, {"userId", "17"}, {"platform", "Android"}}));
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "core/utils/LogUtil.h"
 
 #include "core/Runtime.h"
+#include "core/service/ScriptCaller.h"
 #include "core/utils/DisplayUtil.h"
 #include "platform/base/Log.h"
 #include "platform/value/Json.h"
@@ -56,10 +57,10 @@ void LogUtil::log(const std::vector<Value>& values) {
 
 void LogUtil::logRemotely(const Value& record, const std::string& userId, bool isMobile) {
     const std::string json = encodeJson(record);
-    if (REMOTE_LOGGING_ENDPOINT.empty() || !send || isNoise(json))
+    if (REMOTE_LOGGING_ENDPOINT.empty() || isNoise(json))
         return;
     const std::string platform = DisplayUtil::getPlatform(isMobile);
-    send(REMOTE_LOGGING_ENDPOINT, Value::object({{"log", json}, {"userId", userId}, {"platform", platform}}));
+    ScriptCaller::call(REMOTE_LOGGING_ENDPOINT, {}, {}, Value::object({{"log", json}, {"userId", userId}, {"platform", platform}}));
 }
 
 } // namespace olvara

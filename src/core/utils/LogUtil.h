@@ -2,7 +2,6 @@
 
 #include "platform/value/Value.h"
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -19,13 +18,8 @@ public:
     static std::string dump(const Value& value, int indent = 0);
     static void log(const std::vector<Value>& values); // on the consoles that are switched on
 
-    // record: an object whose "type" says what happened. Whoever owns the network gives the way to send.
+    // record: an object whose "type" says what happened.
     static void logRemotely(const Value& record, const std::string& userId, bool isMobile);
-    using Sender = std::function<void(const std::string& address, const Value& fields)>;
-    static void sendWith(Sender sender) { send = std::move(sender); }
-
-private:
-    inline static Sender send;
 };
 
 } // namespace olvara

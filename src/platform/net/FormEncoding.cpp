@@ -1,5 +1,7 @@
 #include "platform/net/Http.h"
 
+#include <charconv>
+
 namespace olvara {
 
 namespace {
@@ -7,6 +9,22 @@ namespace {
 bool travelsAsItIs(char letter) {
     return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') || (letter >= '0' && letter <= '9') ||
            std::string_view("-_.~").find(letter) != std::string_view::npos;
+}
+
+// A "%" without two digits behind it stands for itself.
+std::string urlDecode(std::string_view encoded) {
+    std::string text;
+    for (std::size_t i = 0; i < encoded.size(); ++i) {
+        unsigned char byte = 0;
+        const char* digits = encoded.data() + i + 1;
+        if (encoded[i] == '%' && i + 2 < encoded.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2) {
+            text += static_cast<char>(byte);
+            i += 2;
+        } else {
+            text += encoded[i] == '+' ? ' ' : encoded[i];
+        }
+    }
+    return text;
 }
 
 } // namespace
@@ -33,6 +51,17 @@ std::string formEncode(const std::vector<std::pair<std::string, Value>>& fields)
         form += urlEncode(name) + "=" + urlEncode(value.textOr("null"));
     }
     return form;
+}
+
+Value formDecode(std::string_view form) {
+    Value fields = Value::object();
+    while (!form.empty()) {
+        const std::string_view field = form.substr(0, form.find('&'));
+        form.remove_prefix(std::min(form.size(), field.size() + 1));
+        const std::size_t sign = std::min(field.find('='), field.size());
+        fields.set(urlDecode(field.substr(0, sign)), urlDecode(field.substr(std::min(sign + 1, field.size()))));
+    }
+    return fields;
 }
 
 } // namespace olvara

@@ -56,5 +56,6 @@ std::unique_ptr<Http> makeHttp(std::filesystem::path package = {});
 
 std::string urlEncode(std::string_view text);
 std::string formEncode(const std::vector<std::pair<std::string, Value>>& fields);
+Value formDecode(std::string_view form); // an object of texts
 
 } // namespace olvara
