@@ -1,0 +1,107 @@
+#pragma once
+
+#include "controller/Analytics.h"
+#include "core/service/RemoteService.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace olvara {
+
+// The one way for panels, models and the start to the servers and the social network, for all that is no queued write. This is
+// the way of the web edition; phones have some of their own, see MobileCallsMap.
+class CallsMap : public Analytics {
+public:
+    static constexpr int MAX_FRIENDS = 50; // that one request reaches
+
+    inline static Value THIRD_PARTY_LOGIN; // what the start screen offers: {apple_login, facebook_login, guest_login}, each {iOS, Android}
+    inline static bool hasLiked = false;
+    inline static std::string CROSS_PROMO_STATS_ENDPOINT;
+    inline static std::string GETTGAME_ENDPOINT, STORETGAME_ENDPOINT; // of tournaments
+
+    // Addresses and texts at the social network.
+    inline static std::string CANVAS_PAGE = "https://apps.example.com/olvara/";
+    inline static std::string GAMES_PAGE = "https://apps.example.com/games/";
+    inline static std::string GIFT_MESSAGE = "Here is a gift for you. Dive in and enjoy it!";
+
+    // What the models do when something here has come about.
+    inline static std::function<void(const Value& friendIds)> startLifeCooldown = [](const Value&) {};
+    inline static std::function<void()> takeBuyersMoves = [] {}; // buyers get fewer moves in levels to come
+
+    using OnAnswer = std::function<void(const std::string& answer)>;
+    using OnError = std::function<void()>;
+
+    // The game's server
+    void getFBData(OnAnswer onAnswer); // friends to invite, gifts that wait
+    void getProgressiveSaleConfig(OnAnswer onAnswer, OnError onError);
+    void notifyProgressiveSaleShow(const std::string& saleId, OnAnswer onAnswer, OnError onError);
+    void disableProgressiveSale(const std::string& saleId);
+    void deleteApprequests(const Value& requestIds);
+    void changeLocale(const std::string& locale);
+    void setPlacement(const std::string& name); // an advert was watched there
+
+    // The rounds after the last level
+    void startEndGame(int seed, int levelCount);
+    void completeEndGame(int level, const Value& awards, bool setComplete = true);
+    void failEndGame(int level, bool isClose);
+    void setEndGameExpire(int levelsRemaining, std::function<void(int time)> callBack, OnError errorCallBack);
+    void removeEndGameExpire();
+    void setEndGameActive(bool active);
+
+    // Posts on the player's page at the social network
+    void shareLevelComplete(int level, int score, int stars);
+    void shareBeatABoss(int level);
+    void shareUnlockBooster(const std::string& helperId);
+    void shareUnlockCreature(const std::string& creature);
+    void shareUnlockZone(int zone);
+    void shareWinBonus(int amount);
+    void shareHighscore(const std::string& userId, int score);
+    void sharePassFriend(const std::string&, int, const std::string&) {} // friends aren't told
+    void sharePicture(const Bytes& picture);                             // a JPEG
+    void executePendingOGCalls();
+    bool hasPublishPermission() const;
+    void setHasPublishPermission(bool has);
+    void getGrantedPermissions() {} // the network tells them with the login
+
+    // Requests to friends
+    void sendGifts(const std::string& gift, const std::vector<std::string>& friends);
+    virtual void inviteFriends(const std::vector<std::string>& friends = {});
+
+    // Pages and stores
+    virtual void rateGame();
+    virtual void likeMe();
+    void gotoURL(const std::string& url, const Value& variables = {}); // in the system's browser
+    void refreshPage() { gotoURL(CANVAS_PAGE); }
+    void purchaseProduct(const std::string& packageId);
+
+    // The hosting page
+    void registerCallbacks();
+    void isUserFan(); // answered through likeCallback()
+    void paymentsCallback(int result); // the product bought, or 0
+    void likeCallback(bool liked) { hasLiked = liked; }
+
+    static std::string starsAchieved(int stars);
+
+protected:
+    static void post(const std::string& path, const Value& fields, OnAnswer onAnswer = {}, OnError onError = {});
+    static Value playerFields(); // whose request it is, and from where
+    static void callPage(const std::string& function, const std::vector<Value>& arguments = {});
+    static std::vector<std::string> mostFriends(std::vector<std::string> friends);
+
+private:
+    struct SharePost {
+        std::string endpoint;
+        Value data;
+    };
+    void shareCall(const std::string& link, const std::string& type, const Value& id = {});
+    void onGiftsSent(const std::string& gift, const std::vector<std::string>& friends);
+    Ref<AsyncToken> callEndGame(const std::string& method, const std::vector<Value>& arguments = {});
+
+    std::optional<SharePost> pendingPost;
+    bool publishPermission = false;
+    Ref<RemoteService> endGameService;
+};
+
+} // namespace olvara

@@ -1,0 +1,26 @@
+#include "controller/RequestFields.h"
+
+#include "controller/Account.h"
+#include "controller/Context.h"
+#include "controller/SetupMap.h"
+#include "core/utils/DisplayUtil.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace olvara {
+
+std::string platformCode() {
+    if (SetupMap::PLATFORM == DisplayUtil::AMAZON_SYSTEM)
+        return "aws";
+    std::string code = SetupMap::PLATFORM;
+    std::ranges::transform(code, code.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return code;
+}
+
+Value socialToken() {
+    const std::string token = Context::account().token();
+    return token.empty() ? Value() : Value(token);
+}
+
+} // namespace olvara
