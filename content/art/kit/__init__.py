@@ -5,6 +5,7 @@ from .critters import *
 from .face import *
 from .fruits import *
 from .guide import *
+from .king import *
 from .letters import *
 from .mines import *
 from .paint import *

@@ -1,7 +1,7 @@
 """The guide: an orange hermit crab in a turquoise shell, 190 by 190. His parts share one place, so they can move alone."""
 from .colour import colour
 from .face import belly, cheek, claw, eye, laugh, smile
-from .shape import circle
+from .shape import circle, point
 from .skin import body, branches, dot, fill, line, place, shine, skin
 
 WHORLS = ((164, 42, 18), (154, 60, 31), (136, 88, 50))
@@ -51,3 +51,11 @@ def guide_claw(side="left", turn=0):
     """A claw; at 0 degrees it opens upwards."""
     (x, y), size = CLAWS[side]
     return place(claw(), x, y, size if side == "left" else (-size, size), turn)
+
+
+def guide_holding(thing, side="left", turn=0, other=36, **looks):
+    """The crab with a thing in one claw; its grip is the thing's point (0, 0), and it is turned with the claw."""
+    (x, y), size = CLAWS[side]
+    grip = point(x, y, 32 * size, turn - 90)
+    turns = {side: None, ("right" if side == "left" else "left"): other}
+    return guide(**looks, **turns) + place(thing, *grip, turn=turn) + guide_claw(side, turn)

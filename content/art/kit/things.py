@@ -1,6 +1,6 @@
 """Things that appear all over the game: drawn here once and copied everywhere. Each says its size."""
 from .colour import INK, colour
-from .face import belly, cheek, eye, smile
+from .face import cheek, eye, smile
 from .paint import linear, radial
 from .shape import box, circle, frond, heart as heart_shape, plump_star, polygon
 from .skin import body, branches, dot, fill, line, place, skin
@@ -81,24 +81,6 @@ def fish(tones="yellow", fins="blue", stripe="#6FC9FF", mood="open", look=(.16, 
     drawn += skin("M94,80C80,82 72,94 76,104C90,106 104,98 108,88Z", fins, rim=False)
     drawn += eye(132, 56, 19, look, mood, tones) + smile(138, 87 if mouth > 0 else 96, mouth, tones, 4) + cheek(118, 82, 8)
     return place(drawn, 85, 68, .96, middle=(85, 65))
-
-
-def sea_king():
-    """The dark red ruler of the deep, more pompous than mean, 200 by 200."""
-    red, gold = colour("red"), colour("gold")
-    king = type(red)("#F08A7A", "#B5243A", "#6E0F2C", "#430818")
-    drawn = branches(["M40,130C14,126 10,150 24,168", "M160,130C186,126 190,150 176,168", "M76,168Q70,182 62,190",
-                      "M124,168Q130,182 138,190"],
-                     king, 22)
-    drawn += skin("M100,46C150,46 178,84 174,124C170,166 138,184 100,184C62,184 30,166 26,124C22,84 50,46 100,46Z", king,
-                  belly(100, 176, 56, 26, "#F2B79A"), (66, 66, 24, 9, -18))
-    jaw = "M44,122Q100,102 156,122Q152,162 100,164Q48,162 44,122Z"
-    drawn += skin(jaw, king, fill("M54,128Q100,114 146,128Q138,148 100,150Q62,148 54,128Z", "#5A0A1E"), width=4)
-    drawn += "".join(fill(f"M{x - 8},149Q{x},124 {x + 8},149Z", "#FFFFFF", king.outline, 3) for x in (68, 132))
-    drawn += eye(74, 94, 17, (.15, .1), "grumpy", king) + place(eye(0, 0, 17, (.15, .1), "grumpy", king), 126, 94, (-1, 1))
-    crown = "M70,44L62,14L82,28L98,6L114,28L134,12L130,44Q100,54 70,44Z"
-    pearls = dot(98, 8, 5, "#FFFFFF") + dot(63, 16, 4, "#FFFFFF") + dot(133, 14, 4, "#FFFFFF")
-    return drawn + place(skin(crown, gold, dot(100, 38, 5, colour("teal").middle)) + pearls, 104, 34, turn=7, middle=(100, 30))
 
 
 # ---- plants ------------------------------------------------------------------------------------------------------
