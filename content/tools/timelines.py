@@ -24,8 +24,9 @@ def tracks(clip, name):
     for sequence in clip.sequences:
         position = 0
         for layer in sequence.layers:
-            place_found = next((i for i in range(position, len(merged))
-                                if merged[i].name == layer.name and merged[i].content == layer.content), None)
+            place_found = next((i for i in range(max(position - 1, 0), len(merged))
+                                if merged[i].name == layer.name and merged[i].content == layer.content
+                                and (i >= position or merged[i].spans[-1][1] < start + layer.first)), None)
             if place_found is None:
                 merged.insert(position, Track(layer.name, layer.content))
                 place_found = position
