@@ -134,6 +134,8 @@ void Sampler::send(std::string type, Value data) {
     const auto wanted = std::ranges::find(kPages, name, &PageEntry::name);
     if (type != "page" || wanted == kPages.end())
         throw std::invalid_argument("the sampler takes \"page\" with the name of one of its pages");
+    if (!page)
+        throw std::runtime_error("the sampler is still loading");
     turnTo(static_cast<int>(wanted - kPages.begin()));
 }
 

@@ -16,7 +16,11 @@ namespace {
 
 constexpr int kDeleteKey = 8;
 constexpr int kEnterKey = 13;
-constexpr int kMostParallelAnswersWait = 20; // milliseconds of real time that a turn on a manual clock waits for answers
+
+// On a manual clock: how long a turn waits for an answer (milliseconds of the machine's time), and how much faster than the
+// machine's the game's time runs while a request stays without one.
+constexpr double kPatience = 1000;
+constexpr double kTimeLapse = 15;
 
 std::uint64_t seedOr(std::uint64_t seed) { return seed != 0 ? seed : std::random_device{}(); }
 
@@ -47,7 +51,7 @@ struct Application::Inside {
         : clock(clockFor(settings)), timers(*clock), playRandom(seedOr(settings.seed)), lookRandom(seedOr(settings.seed) + 1),
           package(settings.package, false), storage(settings.storage), safe((settings.storage / "key").string()),
           nativeStage(make<NativeStage>()), surface(make<Surface>(settings.surface, settings.width, settings.height)),
-          textures(*surface), http(makeHttp(settings.package)), assets(textures, *http), clips(*surface), fonts(*surface),
+          textures(*surface), http(makeHttp(settings.package, settings.manualClock ? kTimeLapse : 1)), assets(textures, *http), clips(*surface), fonts(*surface),
           scene3D(make<Scene3D>(*surface)), mixer(settings.sound && !settings.manualClock ? Mixer::Kind::device : Mixer::Kind::silent),
           services(std::make_unique<StandInServices>(settings.services)), overlay(*surface, *clock, fonts) {}
 
@@ -76,6 +80,8 @@ struct Application::Inside {
     double lastTurn = 0;     // milliseconds, on the clock
     double frameSeconds = 0; // what the present frame moves things on by
     bool inBackground = false, ended = false;
+    int silentRequests = 0; // sent and not answered in time, on a manual clock
+    double waited = 0;      // milliseconds of the machine's time in the present turn
     Figures figures;
 };
 
@@ -140,7 +146,7 @@ bool Application::turn() {
         showFrame();
     }
 
-    inside->figures.slowestFrame = std::max(inside->figures.slowestFrame, realMilliseconds() - began);
+    inside->figures.slowestFrame = std::max(inside->figures.slowestFrame, realMilliseconds() - began - inside->waited);
     return !inside->ended;
 }
 
@@ -157,15 +163,24 @@ void Application::takeArrivals() {
     services().deliver();
 }
 
-// On a manual clock the game's time would run far ahead of the network and of decoding, which take the machine's.
+// On a manual clock the game's time would run far ahead of the network and of decoding, which take the machine's. A turn
+// therefore waits for them, so that runs repeat. A request that stays without an answer only slows the game's time down.
 void Application::waitForAnswers() {
-    const double until = realMilliseconds() + kMostParallelAnswersWait;
-    while ((http().waiting() > 0 || assets().loading() || clips().loading()) && realMilliseconds() < until) {
+    int& silent = inside->silentRequests;
+    const double since = realMilliseconds(), until = since + kPatience;
+    silent = std::min(silent, http().waiting());
+    while (http().waiting() > silent || (silent == 0 && (assets().loading() || clips().loading()))) {
+        if (realMilliseconds() > until)
+            silent = http().waiting();
+        std::this_thread::sleep_for(std::chrono::microseconds(200));
         http().deliver();
         assets().deliver();
         clips().deliver();
-        std::this_thread::sleep_for(std::chrono::microseconds(200));
+        silent = std::min(silent, http().waiting());
     }
+    if (silent > 0)
+        std::this_thread::sleep_for(std::chrono::duration<double>(1 / (inside->frameRate * kTimeLapse)));
+    inside->waited = realMilliseconds() - since;
 }
 
 void Application::showFrame() {

@@ -51,8 +51,9 @@ public:
 };
 
 // Over the machine's network. Addresses without "http://" or "https://" are files: in the package or, where it has none,
-// of the machine, with or without "file://" before them. Whatever follows a "?" doesn't count for them.
-std::unique_ptr<Http> makeHttp(std::filesystem::path package = {});
+// of the machine, with or without "file://" before them. Whatever follows a "?" doesn't count for them. timeLapse: how many
+// times faster than the machine's the program's time runs; silence is borne for so much less.
+std::unique_ptr<Http> makeHttp(std::filesystem::path package = {}, double timeLapse = 1);
 
 std::string urlEncode(std::string_view text);
 std::string formEncode(const std::vector<std::pair<std::string, Value>>& fields);

@@ -24,11 +24,12 @@ HttpRequest withEncodedFields(HttpRequest request) {
 // Keeps the handlers on the main thread while a worker carries out the requests.
 class NetworkHttp : public Http {
 public:
-    explicit NetworkHttp(std::filesystem::path package) : worker(std::move(package)) {}
+    NetworkHttp(std::filesystem::path package, double timeLapse) : worker(std::move(package)), timeLapse(timeLapse) {}
 
     Id send(HttpRequest request, HttpHandlers handlers) override {
         const Id id = ++lastId;
         senders.emplace(id, std::move(handlers));
+        request.timeoutSeconds /= timeLapse;
         worker.start(id, withEncodedFields(std::move(request)));
         return id;
     }
@@ -69,12 +70,15 @@ private:
     }
 
     TransferWorker worker;
+    const double timeLapse;
     std::map<Id, HttpHandlers> senders;
     Id lastId = 0;
 };
 
 } // namespace
 
-std::unique_ptr<Http> makeHttp(std::filesystem::path package) { return std::make_unique<NetworkHttp>(std::move(package)); }
+std::unique_ptr<Http> makeHttp(std::filesystem::path package, double timeLapse) {
+    return std::make_unique<NetworkHttp>(std::move(package), timeLapse);
+}
 
 } // namespace olvara
