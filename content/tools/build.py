@@ -11,7 +11,7 @@ from .atlases import Sprite, atlas
 from .bundles import describe, finished
 from .files import as_file, file_of
 from .font import game_font
-from .gamedata import config_file, game_data, packed
+from .gamedata import build_file, config_file, game_data, packed
 from .particles import particles
 from .paths import CACHE, CONTENT, DATA
 from .raster import raster_all
@@ -133,6 +133,7 @@ def put_data(out):
         out.write(binary, f"{folder}/assets/{edition}.bin")
         out.write(text, f"{folder}/assets/{edition}.json")
     out.write(config_file(), "package/assets/config.json")
+    out.write(build_file(), "package/assets/build.json")
     out.copy(game_font(), "package/assets/fonts/GameBold.ttf")
     for name, description in bitmap_fonts.descriptions().items():
         out.write(description, f"package/assets/fonts/{name}.fnt")

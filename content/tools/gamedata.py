@@ -47,6 +47,11 @@ def config_file():
     return json.dumps(settings_table("config.json"), indent=1)
 
 
+def build_file():
+    """Keys and accounts of this build; here those of development."""
+    return json.dumps(settings_table("build settings"), indent=1)
+
+
 def level_pool(pool, count):
     """The extra rounds' levels; a number that has no level yet stands for one that has."""
     return {difficulty: [(number - 1) % count + 1 for number in numbers] for difficulty, numbers in pool.items()}

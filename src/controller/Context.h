@@ -73,6 +73,7 @@ public:
         keep(Ref<Counted>(service), [] { slot<T> = nullptr; });
     }
     template <class T> static bool has() { return slot<T> != nullptr; }
+    template <class T> static T& get() { return *slot<T>; } // for what has no name below
 
     static GameApp& root() { return *slot<GameApp>; }
     static EventDispatcher& dispatcher(); // the bus

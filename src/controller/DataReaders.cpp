@@ -12,7 +12,6 @@ DataReaders DataReaders::gameData({
     {"LAYOUT"},
     {"CONFIG"},
     {"REMOTE_ERRORS_FILTER"},
-    {"DEBUG_RIG_SYSTEM"},
     {"REQUIRED_MOVES"},
     {"RIG_PROBABILITY_FOR_PASSED_LEVEL"},
     {"ACTIVATE_RIG_WHEN"},

@@ -52,7 +52,8 @@ void open(const std::string& name, PanelOptions options) {
     }
     options.transition = PopUpManager::standardTransition();
     options.fitToScreen = Context::isMobile() && !isIn(kNeverFitted, name);
-    Context::popUpManager().createPanel(*type, std::move(options));
+    if (const Ref<Panel> panel = Context::popUpManager().createPanel(*type, std::move(options)))
+        panel->name = name;
 }
 
 } // namespace

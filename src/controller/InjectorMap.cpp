@@ -1,19 +1,27 @@
 #include "controller/InjectorMap.h"
 
 #include "controller/Context.h"
+#include "controller/DataReaders.h"
 #include "controller/EventsMap.h"
 #include "controller/LogManager.h"
+#include "controller/MobileCallsMap.h"
+#include "controller/MobileLoadController.h"
 #include "controller/SetupMap.h"
+#include "controller/StatsController.h"
+#include "core/Tunables.h"
 #include "core/managers/AnimationsManager.h"
 #include "core/managers/ImagesPool.h"
 #include "core/managers/LangManager.h"
 #include "core/managers/LayersManager.h"
+#include "core/managers/LayoutManager.h"
 #include "core/managers/MobileGDStorageManager.h"
 #include "core/managers/PopUpManager.h"
 #include "core/managers/ScreensManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/managers/SoundsMap.h"
 #include "core/managers/StorageManager.h"
+#include "core/service/ServerQueue.h"
+#include "core/utils/LogUtil.h"
 #include "view/GameApp.h"
 
 namespace olvara {
@@ -34,6 +42,41 @@ void provideStorage() {
 void provideGameDataStorage() {
     if (Context::isMobile())
         Context::provide<MobileGDStorageManager>(make<MobileGDStorageManager>(SetupMap::STORAGE_GD_NAME));
+}
+
+void provideServerQueue() {
+    Context::provide<ServerQueue>(make<ServerQueue>([] { return Context::storageManager().getUserData(); },
+                                                    [] { Context::storageManager().flushData(); },
+                                                    [] { return Context::isUnidentified() || !Context::isOnline(); }));
+}
+
+void provideLoadController() {
+    if (!Context::isMobile()) {
+        Context::provide<LoadController>(make<LoadController>());
+        return;
+    }
+    const auto controller = make<MobileLoadController>();
+    Context::provide<LoadController>(controller);
+    Context::provide<MobileLoadController>(controller);
+}
+
+void provideCallsMap() {
+    if (!Context::isMobile()) {
+        Context::provide<CallsMap>(make<CallsMap>());
+        return;
+    }
+    const auto calls = make<MobileCallsMap>();
+    Context::provide<CallsMap>(calls);
+    Context::provide<MobileCallsMap>(calls);
+}
+
+void registerReaders() {
+    DataReaders& game = DataReaders::gameData;
+    game.on("LOCALES", [](const Value& languages) { Context::langManager().loadLangObjects(languages); });
+    game.on("LAYOUT", [](const Value& layout) { LayoutManager::LAYOUT_DATA = layout; });
+    game.on("CONFIG", Context::registerConfig);
+    game.on("REMOTE_ERRORS_FILTER", [](const Value& texts) { LogUtil::REMOTE_ERRORS_FILTER = texts; });
+    game.on("plainTables", [](const Value& data) { Context::setupMap().onGameDataLoaded(data); });
 }
 
 } // namespace
@@ -59,6 +102,12 @@ void registerCoreServices() {
         Context::provide<SoundsMap>(make<SoundsMap>(Context::dispatcher(), &Context::soundsManager(), &Context::assetsManager(),
                                                     &Context::storageManager()));
     });
+    Context::addService(kServerQueue, provideServerQueue);
+    Context::addService(kLoadController, provideLoadController);
+    addPlain<StatsController>(kStatsController);
+    Context::addService(kCallsMap, provideCallsMap);
+    registerReaders();
+    Tunables::add("LoadController.LOADING_POLICY", LoadController::LOADING_POLICY);
 }
 
 } // namespace olvara

@@ -16,7 +16,6 @@ namespace olvara {
 class LoadController : public EventDispatcher {
 public:
     static constexpr const char* INIT_ANSWERED = "initAnswered"; // the server's first answer is in force
-    static constexpr const char* BUYER_FOUND = "buyerFound";     // the player has paid before: levels get fewer moves
     static constexpr const char* PLAYER_READY = "playerReady";   // the models hold the server's data
 
     // How eagerly pictures are loaded.
@@ -24,6 +23,8 @@ public:
     static constexpr const char* LAZY_LOADING = "lazyLoading";
     static constexpr const char* LOAD_AND_UNLOAD = "loadAndUnload";
     inline static std::string LOADING_POLICY = ONE_TIME_LOADING;
+
+    inline static std::string CROSS_PROMOTION_ENDPOINT; // tells of other games; empty: nobody does
 
     virtual void initLoadingChain();
 
@@ -58,8 +59,10 @@ protected:
 private:
     void onStartAssets();
     void onLoadingProgress(double ratio);
+    static void countNewPlayer();
 
     bool socialDataIsThere = false;
+    bool hasLivesPromotion = false;
     bool commonAtlasesQueued = false;
     bool halfIsTold = false;
     Ref<Timer> onlinePing;

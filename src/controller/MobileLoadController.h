@@ -30,20 +30,17 @@ protected:
     void onUserDataDisk() override;
 
 private:
-    void onConfiguration(const std::string& text);
     void initMobileGame();
     void startIdentified();
     void countInstallation();
 
-    void onInitAnswerGuest(const std::string& text);
-    void onInitAnswer(const Value& answer);
+    void onInitAnswer(const std::string& text);
     void onInitFailed();
 
     void downloadGameData();
     void onGameDataDownloaded(const Bytes& file);
     void loadStoredGameData();
     void loadPackagedGameData();
-    void keepGameData(const Value& data);
 
     DataRefresh refresh; // as the last answer wanted it
 };

@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/EventsMap.h"
+#include "controller/MobileCallsMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/Tunables.h"
@@ -11,12 +12,14 @@
 #include "core/managers/PopUpManager.h"
 #include "core/managers/ScreensManager.h"
 #include "core/managers/SoundsManager.h"
+#include "core/managers/StorageManager.h"
+#include "core/service/RemoteService.h"
 #include "core/ui/Button.h"
 #include "core/ui/CustomCursor.h"
 #include "core/ui/ToolTip.h"
 #include "core/utils/DisplayUtil.h"
 #include "platform/base/Log.h"
-#include "platform/value/DecodeError.h"
+#include "platform/value/Json.h"
 #include "view/GameApp.h"
 
 #include <utility>
@@ -199,6 +202,7 @@ SetupMap::SetupMap() {
         Context::assetsManager().setConnections(6);
     tuneLibrary();
     loadEmbedded();
+    loadBuildSettings();
 }
 
 void SetupMap::tuneLibrary() {
@@ -210,6 +214,8 @@ void SetupMap::tuneLibrary() {
     CustomCursor::CURSORS_LAYER = topLayer;
     Button::DEFAULT_SOUNDS_MANAGER = &Context::soundsManager();
     PopUpManager::SOUNDS_MANAGER = &Context::soundsManager();
+    RemoteService::GLOBAL_ERROR_DISPATCHER = &Context::dispatcher();
+    RemoteService::GUEST_GETTER = Context::isRegisteredGuest;
     PopUpManager::ONLY_PANELS.clear();
     if (const PanelClass* outOfMoves = EventsMap::dialog("outOfMovesAlert"))
         PopUpManager::ONLY_PANELS.push_back(outOfMoves);
@@ -224,6 +230,44 @@ void SetupMap::loadEmbedded() {
         });
     if (!isComplete)
         logLine("the package lacks the font or particles");
+}
+
+void SetupMap::loadBuildSettings() {
+    withFile("assets/build.json", [](const Bytes& file) {
+        const Value settings = decodeJson(textOf(file));
+        SECRET_KEY = settings["SECRET_KEY"].toText();
+        DEBUG_HASH = settings["DEBUG_HASH"].toText();
+        ANDROID_PUBLIC_KEY = settings["ANDROID_PUBLIC_KEY"].toText();
+        APPLE_APP_ID = settings["APPLE_APP_ID"].toText();
+        ANDROID_PACKAGE_ID = settings["ANDROID_PACKAGE_ID"].toText();
+        FACEBOOK_APP_ID = settings["FACEBOOK_APP_ID"].toText();
+        FUNNEL_INIT_ENDPOINT = settings["FUNNEL_INIT_ENDPOINT"].toText();
+        CallsMap::CANVAS_PAGE = settings["CANVAS_PAGE"].toText();
+        CallsMap::GAMES_PAGE = settings["GAMES_PAGE"].toText();
+        CallsMap::GIFT_MESSAGE = settings["GIFT_MESSAGE"].toText();
+        CallsMap::SOURCE_GAME = settings["SOURCE_GAME"].toText();
+        CallsMap::SIMULATOR_DEVICE_ID = settings["SIMULATOR_DEVICE_ID"].toText();
+        MobileCallsMap::SIMULATOR_DEVICE = settings["SIMULATOR_DEVICE"];
+        DebugData::FBID = settings["FBID"].toText();
+        DebugData::TOKEN = settings["TOKEN"].toText();
+    });
+}
+
+void SetupMap::takeConfiguration(const Value& file) {
+    API_PATH = file["apiPath"].toText();
+    FACEBOOK_PERMISSIONS = file["facebookPermissions"].toText();
+    FACEBOOK_APP_URL = file["facebookAppURL"].toText();
+    MOBILE_STORE_URLS = Value::object({{"iOS", file["appleStoreUrl"]}, {"Android", file["googleStoreUrl"]}});
+    VIRAL_IMAGE_URL = file["viralImageURL"].toText();
+    CONTACT_US_MAIL = file["contactUsMail"].toText();
+    SELECT_ALL_FRIENDS = file["selectAllFriends"].toFlag();
+    if (Context::storageManager().soDataRev().empty())
+        Context::storageManager().setSoDataRev(file["dataRev"].toText() + "|" + VERSION);
+
+    if (!SERVER_ADDRESS.empty()) {
+        API_PATH = SERVER_ADDRESS + "/api/";
+        FUNNEL_INIT_ENDPOINT = SERVER_ADDRESS + "/funnel";
+    }
 }
 
 const ParticleDescription* SetupMap::getDustParticlesByColor(int color) {

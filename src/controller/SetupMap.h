@@ -28,7 +28,10 @@ public:
     static constexpr const char* STORAGE_GD_NAME = "olvaragameGDSO";
     static constexpr const char* configFile = "/assets/config.json";
 
-    // Keys; see config.json. They are never logged.
+    // For developers: a server's address in place of all that the settings name, and a language in place of the player's.
+    inline static std::string SERVER_ADDRESS, LOCALE;
+
+    // Keys, out of the package's build.json. They are never logged.
     inline static std::string SECRET_KEY; // mixed into the hashes that sign requests
     inline static std::string DEBUG_HASH; // in place of a hash
     inline static std::string ANDROID_PUBLIC_KEY;
@@ -122,6 +125,7 @@ public:
     static std::string getGraphicAssetsFilePath() { return "/assets/graphics/"; } // on the asset server
 
     SetupMap();
+    static void takeConfiguration(const Value& file); // config.json
 
     // Asks for the phone's advertising identifier. Only one of the calls comes, and none where the phone has no such thing.
     static void authoriseIDFA(std::function<void()> callback = {}, std::function<void()> onFailCallback = {});
@@ -156,6 +160,7 @@ private:
     Atlases group(std::string_view name) const;
     void tuneLibrary();
     void loadEmbedded();
+    void loadBuildSettings();
     void onTexturesRestored();
 };
 

@@ -3,6 +3,7 @@
 #include "controller/Account.h"
 #include "controller/Context.h"
 #include "controller/InjectorMap.h"
+#include "controller/LoadController.h"
 #include "core/CoreTunables.h"
 #include "core/Tunables.h"
 #include "core/utils/AlignUtil.h"
@@ -14,7 +15,7 @@
 namespace olvara {
 
 // The game's services on an application without a window, in the phone edition unless told otherwise: the bus, the managers,
-// and whatever else the test enters. No start begins unless its controller is entered too.
+// and whatever else the test enters. No start begins.
 class TestShell {
 public:
     explicit TestShell(ApplicationSettings settings = {}, const std::function<void()>& enterMore = {},
@@ -23,6 +24,7 @@ public:
         registerCoreTunables();
         registerCoreServices();
         Context::addService(kUserModel, [] { Context::provide<Account>(make<Account>()); });
+        Context::addService(kLoadController, [] { Context::provide<LoadController>(make<Resting>()); });
         if (enterMore)
             enterMore();
         Context::registerEnvironment(environment);
@@ -42,6 +44,11 @@ public:
 
     TestApplication test;
     Ref<Layer> layer;
+
+private:
+    class Resting : public LoadController {
+        void initLoadingChain() override {}
+    };
 };
 
 } // namespace olvara

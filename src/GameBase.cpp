@@ -1,0 +1,161 @@
+#include "GameBase.h"
+
+#include "controller/Account.h"
+#include "controller/Context.h"
+#include "controller/LoadController.h"
+#include "controller/SetupMap.h"
+#include "core/Runtime.h"
+#include "core/managers/SoundsManager.h"
+#include "core/service/ServerQueue.h"
+#include "core/utils/AlignUtil.h"
+#include "core/utils/DisplayUtil.h"
+#include "core/utils/LogUtil.h"
+#include "events/UserEvent.h"
+#include "util/OnScreenLogger.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kSmallestSide = 32; // pixels
+
+Application& application() { return Runtime::application(); }
+
+std::string platformOf(const std::string& manufacturer) {
+    if (manufacturer == DisplayUtil::APPLE_SYSTEM)
+        return DisplayUtil::IOS_SYSTEM;
+    return manufacturer == DisplayUtil::AMAZON_SYSTEM ? DisplayUtil::AMAZON_SYSTEM : DisplayUtil::ANDROID_SYSTEM;
+}
+
+std::string inLowerCase(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return text;
+}
+
+} // namespace
+
+NativeStage& GameBase::stage() { return application().nativeStage(); }
+
+void GameBase::init() {
+    setErrorHook(reportError);
+    if (Context::isMobile())
+        preparePhone();
+    else
+        SetupMap::PLATFORM = DisplayUtil::FACEBOOK_SYSTEM;
+
+    _viewPort.width = std::max(stage().width, kSmallestSide);
+    _viewPort.height = std::max(stage().height, kSmallestSide);
+    showPreloading(false);
+    stage().listen("startApp", this, &GameBase::onStartApp);
+    stage().listen("exitApp", this, &GameBase::exit);
+    layers = make<RenderLayersManager>(*this);
+}
+
+GameBase::~GameBase() { setErrorHook({}); }
+
+void GameBase::preparePhone() {
+    PhoneServices& services = application().services();
+    const DeviceInfoVO device = DisplayUtil::getMobileDeviceInfo();
+    SetupMap::PLATFORM = services.device().supported() ? platformOf(device.manufacturer) : DisplayUtil::OTHER_SYSTEM;
+    SetupMap::PHONE_NAME = inLowerCase(device.model);
+
+    if (services.network().supported())
+        services.network().listen("change", this, &GameBase::onNetworkChanged);
+    if (services.system().canRate())
+        services.system().setStoreId(SetupMap::PLATFORM == DisplayUtil::IOS_SYSTEM ? SetupMap::APPLE_APP_ID
+                                                                                   : SetupMap::ANDROID_PACKAGE_ID);
+    SetupMap::authoriseIDFA();
+    if (services.device().supported()) {
+        services.system().setImmersive(true);
+        if (DisplayUtil::getPlatform() == DisplayUtil::IOS_SYSTEM)
+            services.system().hideStatusBar();
+    }
+    application().listen("activate", this, &GameBase::onActivate);
+    application().listen("deactivate", this, &GameBase::onDeactivate);
+    application().listen("exiting", this, &GameBase::onExiting);
+}
+
+// The shorter side of a phone counts 768 units, the longer one follows from its shape.
+void GameBase::onResize() {
+    const int longer = std::max(stage().fullWidth, stage().fullHeight);
+    const int shorter = std::max(1, std::min(stage().fullWidth, stage().fullHeight));
+    if (!Context::isMobile()) {
+        AlignUtil::STAGE_WIDTH = SetupMap::STAGE_WIDTH_WEB;
+        AlignUtil::STAGE_HEIGHT = SetupMap::STAGE_HEIGHT_WEB;
+    } else if (stage().width >= stage().height) {
+        AlignUtil::STAGE_HEIGHT = SetupMap::STAGE_HEIGHT_MOBILE_LANDSCAPE;
+        AlignUtil::STAGE_WIDTH = SetupMap::STAGE_HEIGHT_MOBILE_LANDSCAPE * longer / shorter;
+        _viewPort = {0, 0, static_cast<double>(longer), static_cast<double>(shorter)};
+    } else {
+        AlignUtil::STAGE_WIDTH = SetupMap::STAGE_WIDTH_MOBILE_PORTRAIT;
+        AlignUtil::STAGE_HEIGHT = SetupMap::STAGE_WIDTH_MOBILE_PORTRAIT * longer / shorter;
+        _viewPort = {0, 0, static_cast<double>(shorter), static_cast<double>(longer)};
+    }
+    RenderLayersManager::topLayer->stage().setStageSize(AlignUtil::STAGE_WIDTH, AlignUtil::STAGE_HEIGHT);
+}
+
+void GameBase::onStartApp() {
+    stage().unlisten("startApp", this, &GameBase::onStartApp);
+    hidePreloading();
+}
+
+void GameBase::hidePreloading() { stage().cover(nullptr, {}); }
+
+// The application's life
+
+void GameBase::onActivate() {
+    layers->start();
+    if (Context::hasInstance()) {
+        Context::soundsManager().muteSound(false);
+        const double away = application().clock().milliseconds() - deactivationTime;
+        send<UserEvent>(UserEvent::APP_REACTIVATE_TIME, {{"time", away}});
+    }
+    if (exitTimer)
+        exitTimer->stop();
+}
+
+void GameBase::onDeactivate() {
+    deactivationTime = application().clock().milliseconds();
+    layers->stop();
+    if (Context::hasInstance()) {
+        Context::soundsManager().muteSound(true);
+        Context::account().stopActiveTimer();
+    }
+    if (exitTimer)
+        exitTimer->stop();
+    exitTimer = make<Timer>(application().timers(), SetupMap::MAX_APP_SUSPENDED_TIME * 1000.0, 1, [this] { exit(); });
+    exitTimer->setRunsInBackground(true);
+    exitTimer->start();
+}
+
+void GameBase::onExiting() {
+    layers->stop();
+    if (DisplayUtil::getPlatform(Context::isMobile()) != DisplayUtil::IOS_SYSTEM)
+        layers->dispose();
+}
+
+void GameBase::exit() {
+    stage().unlistenAll("exitApp");
+    application().terminate();
+}
+
+void GameBase::onNetworkChanged() {
+    if (!Context::hasInstance() || !application().services().network().reachable() || Context::isUnidentified())
+        return;
+    if (Context::serverQueue().hasCallsInQueue())
+        Context::serverQueue().executeCalls();
+    if (Context::isFBConnected() && !Context::loadController().FBDataLoaded())
+        Context::loadController().loadFBData();
+}
+
+void GameBase::reportError(const std::string& name, const std::string& text) {
+    OnScreenLogger::enabled = true;
+    OnScreenLogger::log({name, text});
+    const Value record = Value::object({{"type", "Uncaught Error"}, {"name", name}, {"error", text}, {"stack", ""}});
+    LogUtil::logRemotely(record, Context::hasInstance() ? Context::account().userId() : "", Context::isMobile());
+}
+
+} // namespace olvara

@@ -1,0 +1,123 @@
+#include "controller/InitAnswer.h"
+
+#include "controller/Account.h"
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "controller/LoadController.h"
+#include "controller/SetupMap.h"
+#include "controller/Tests.h"
+#include "core/Runtime.h"
+#include "core/Tunables.h"
+#include "core/managers/StorageManager.h"
+#include "core/service/RemoteService.h"
+#include "core/utils/DisplayUtil.h"
+#include "core/utils/LogUtil.h"
+#include "core/utils/StringUtil.h"
+
+namespace olvara {
+
+namespace {
+
+bool isTrue(const Value& flag) { return flag == Value(true); }
+
+// Values of classes that may not be there yet.
+void tune(const char* name, const Value& value) {
+    if (Tunables::has(name))
+        Tunables::set(name, value);
+}
+
+void takeGateway(const Value& gateways) {
+    const int count = static_cast<int>(gateways.size());
+    const int chosen = static_cast<int>(Runtime::application().lookRandom().next() * count);
+    RemoteService::SERVICES_GATEWAY = gateways[chosen].toText();
+}
+
+void takeCredentials() {
+    RemoteService::USERNAME = Context::account().userId();
+    RemoteService::PASSWORD = Context::account().password();
+}
+
+void takeSplit(double percent, int most) {
+    tune("LevelsModel.movesSplitPercent", percent);
+    tune("LevelsModel.movesSplitMax", most);
+}
+
+void applyPlayer(const Value& answer) {
+    Account& account = Context::account();
+    account.setPassword(answer["servicesHash"].toText());
+    account.setLocale(SetupMap::LOCALE.empty() ? answer["locale"].toText() : SetupMap::LOCALE);
+    const int saleMode = Context::tests().facebookSaleMode;
+    SetupMap::FACEBOOK_SALE_MODE = saleMode != 0 ? saleMode : answer["facebookSale"].toWhole();
+
+    Context::storageManager().setSoGateways(answer["gameServers"]);
+    takeGateway(answer["gameServers"]);
+
+    takeMovesSplit(answer["splitModifier"].toText());
+    SetupMap::IS_BUYER = isTrue(answer["isBuyer"]);
+    SetupMap::DEAL_ALLOWED = answer["introPackageOn"].toFlag() && !answer["isBuyer"].toFlag();
+    SetupMap::SHOW_DEAL_POPUP = isTrue(answer["isBonus"]);
+    takeCredentials();
+    account.setBuyer(SetupMap::IS_BUYER);
+}
+
+void applyEndpoints(const Value& answer) {
+    const std::pair<const char*, std::string&> endpoints[] = {
+        {"experimentId", CallsMap::EXPERIMENT_ID},
+        {"crossPromoEndpoint", LoadController::CROSS_PROMOTION_ENDPOINT},
+        {"awsInitEndpoint", CallsMap::AWS_INIT_ENDPOINT},
+        {"awsRelayEndpoint", CallsMap::AWS_RELAY_ENDPOINT},
+        {"awsRelayEndpoint", CallsMap::FUNNEL_ENDPOINT},
+        {"awsStreamName", CallsMap::AWS_STREAM_NAME},
+        {"awsLBInitEndpoint", CallsMap::AWS_LB_INIT_ENDPOINT},
+        {"awsLBRelayEndpoint", CallsMap::AWS_LB_RELAY_ENDPOINT},
+        {"awsLBStreamName", CallsMap::AWS_LB_STREAM_NAME},
+        {"mobileStatsEndpoint", CallsMap::STATS_ENDPOINT},
+        {"awsXpromoInitEndpoint", CallsMap::AWS_XPROMO_INIT_ENDPOINT},
+        {"awsXpromoRelayEndpoint", CallsMap::AWS_XPROMO_RELAY_ENDPOINT},
+        {"loggingEndpoint", LogUtil::REMOTE_LOGGING_ENDPOINT},
+    };
+    for (const auto& [field, endpoint] : endpoints)
+        endpoint = answer[field].toText();
+    CallsMap::IS_BROWSER_AWS_COMPAT = isTrue(answer["isBrowserAWSCompat"]);
+}
+
+} // namespace
+
+void applyInitAnswer(const Value& answer) {
+    const std::string assets = answer["assetPath"].toText();
+    AssetsManager::remoteBaseAssetsPath = SetupMap::REMOTE_ASSETS_PATH = assets;
+    AssetsManager::remoteBaseGraphicAssetsPath = assets + SetupMap::getGraphicAssetsFilePath();
+    CallsMap::THIRD_PARTY_LOGIN = answer["third_party_login"];
+
+    applyPlayer(answer);
+    SetupMap::MIN_REQUIRED_VERSION = answer["revisions"]["minRequiredVersion"].toText();
+    SetupMap::RECOMMENDED_VERSION = answer["revisions"]["recommendedVersion"].toText();
+    SetupMap::NOTIFICATION = answer["notification"];
+    applyEndpoints(answer);
+    tune("PromotionScreen.ENABLE_CROSS_PROMOTION", !answer["disablePromo"].toFlag());
+    tune("GiftsPanel.ENABLE_LIFE_GIFT", DisplayUtil::getPlatform() != DisplayUtil::IOS_SYSTEM || answer["sendLife"].toFlag());
+}
+
+void takeMovesSplit(const std::string& modifier) {
+    const auto split = StringUtil::split(modifier, "-");
+    const double percent = split.empty() ? 0 : Value(split[0]).realOr(0);
+    const int most = split.size() > 1 ? Value(split[1]).toWhole() : 0;
+    takeSplit(percent, most);
+    Context::account().setSplits(percent, most);
+}
+
+void applyStoredAnswer() {
+    const Value stored = Context::storageManager().userData();
+    Account& account = Context::account();
+    if (const std::string password = stored["password"].toText(); !password.empty())
+        account.setPassword(password);
+    account.setLocale(SetupMap::LOCALE.empty() ? stored["locale"].textOr(SetupMap::DEFAULT_LOCALE) : SetupMap::LOCALE);
+
+    if (const Value gateways = Context::storageManager().soGateways(); gateways.size() > 0)
+        takeGateway(gateways);
+    takeCredentials();
+    SetupMap::IS_BUYER = isTrue(stored["isBuyer"]);
+    takeSplit(stored["splitPercent"].realOr(0), stored["splitMax"].toWhole());
+}
+
+} // namespace olvara

@@ -1,0 +1,284 @@
+#include "controller/LoadController.h"
+
+#include "controller/Account.h"
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "controller/DataReaders.h"
+#include "controller/GameDataFile.h"
+#include "controller/Notifications.h"
+#include "controller/PageParameters.h"
+#include "controller/SetupMap.h"
+#include "controller/Tests.h"
+#include "core/Runtime.h"
+#include "core/events/ScreenEvent.h"
+#include "core/managers/ScreensManager.h"
+#include "core/managers/SoundsMap.h"
+#include "core/service/RemoteService.h"
+#include "events/OlvaraEvent.h"
+#include "events/OpenAlertEvent.h"
+#include "events/UserEvent.h"
+#include "platform/base/Log.h"
+#include "platform/value/Json.h"
+#include "view/GameApp.h"
+
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kSplashStays = 1000; // milliseconds after the start screen was asked for
+
+Timers& timers() { return Runtime::application().timers(); }
+
+void updateProgress(double ratio) {
+    if (StartView* const start = Context::root().startScreen())
+        start->updateProgress(ratio);
+}
+
+// An answer as data; nothing where it can't be read.
+Value read(const std::string& json) {
+    try {
+        return decodeJson(json);
+    } catch (const DecodeError& error) {
+        logLine(std::string("an answer that can't be read: ") + error.what());
+        return {};
+    }
+}
+
+} // namespace
+
+void LoadController::initLoadingChain() {
+    applyPageParameters();
+    loadStartAssets();
+    Context::callsMap().initAWSStats();
+    Context::callsMap().initAWSPromoStats();
+}
+
+// The start screen
+
+void LoadController::loadStartAssets() {
+    Context::assetsManager().enqueueAtlases(Context::setupMap().startupAtlases());
+    Context::assetsManager().loadQueue([this](double ratio) {
+        if (ratio == 1)
+            Context::root().whenSceneIsThere([this] { onStartAssets(); });
+    });
+    Context::root().loadLoadingIndicator();
+}
+
+void LoadController::onStartAssets() {
+    Context::root().createScreens();
+    send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::START_SCREEN}});
+    timers().after(kSplashStays, [] { Context::nativeStage().dispatch("startApp"); });
+    onAssetsLoadingComplete();
+}
+
+void LoadController::onAssetsLoadingComplete() { loadGameData(); }
+
+// Pictures
+
+void LoadController::loadAllAssets() {
+    AssetsManager& assets = Context::assetsManager();
+    const SetupMap& setup = Context::setupMap();
+    if (LOADING_POLICY == ONE_TIME_LOADING) {
+        for (const auto& atlases : {setup.commonAtlases(), setup.firstGameAtlases(), setup.gameAtlases()})
+            assets.enqueueAtlases(atlases);
+        assets.enqueueTextures(setup.gameBackgrounds());
+    } else if (SetupMap::FIRST_RUN) {
+        assets.enqueueAtlases(setup.firstGameAtlases());
+        assets.enqueueTexture(setup.getGameBackground(1)); // of level 1
+    } else if (!std::exchange(commonAtlasesQueued, true)) {
+        assets.enqueueAtlases(setup.olvaraScreenAtlases());
+    }
+    halfIsTold = false;
+    assets.loadQueue([this](double ratio) { onLoadingProgress(ratio); });
+}
+
+void LoadController::onLoadingProgress(double ratio) {
+    Context::callsMap().funnel("showProgressBar");
+    if (ratio > 0.5 && !std::exchange(halfIsTold, true))
+        Context::callsMap().funnel("progressBarHalf");
+    if (ratio == 1) {
+        Context::setupMap().onCommonAtlasLoaded();
+        Context::callsMap().funnel("progressBarComplete");
+        loadGameData();
+    }
+    updateProgress(ratio);
+}
+
+void LoadController::loadAssetsInBackground() {
+    send<OlvaraEvent>(OlvaraEvent::READY_TO_LOAD);
+    Context::assetsManager().loadQueue([](double ratio) {
+        if (ratio != 1)
+            return;
+        Context::setupMap().onCommonAtlasLoaded();
+        ClipLoadingIndicator::readyToShow = true;
+    });
+}
+
+void LoadController::checkForBackgroundsLoading() {
+    if (!Context::assetsManager().hasCachedTextures(Context::setupMap().externalGameBackgrounds()))
+        loadGameBackgrounds();
+}
+
+void LoadController::loadGameBackgrounds(std::function<void()> completeCallback) {
+    Context::assetsManager().loadAndCacheTextures(Context::setupMap().externalGameBackgrounds(), "gameBackgrounds",
+                                                  [completeCallback = std::move(completeCallback)](double ratio) {
+                                                      if (ratio == 1 && completeCallback)
+                                                          completeCallback();
+                                                  });
+}
+
+// Game data
+
+void LoadController::loadGameData() {
+    if (gameDataIsThere) {
+        initUser();
+        return;
+    }
+    const auto whenMissing = [] { showServerError("fatalError", "alert_serverError_gameData"); };
+    const std::string address =
+        AssetsManager::completePath(SetupMap::getDataFilePath(), AssetsManager::BASE_PATH, AssetsManager::DATA_REV);
+    Context::assetsManager().loadData(
+        address,
+        [this, whenMissing](AssetLoader& loader) {
+            if (const Value data = decodeGameData(loader.content()); data.isObject())
+                onGameData(data);
+            else
+                whenMissing();
+        },
+        whenMissing);
+}
+
+void LoadController::onGameData(const Value& data) {
+    SetupMap::ACTIVE_RIG_SYSTEM = !data["REQUIRED_MOVES"].isNothing();
+    SetupMap::DEBUG_RIG_SYSTEM = SetupMap::DEBUG_RIG_SYSTEM && data["DEBUG_RIG_SYSTEM"].toFlag();
+    DataReaders::gameData.read(data);
+    gameDataIsThere = true;
+    initUser();
+}
+
+// The player
+
+void LoadController::initUser() {
+    updateProgress(1);
+    loadUserData();
+    loadFBData();
+    loadCrossPromotion();
+}
+
+void LoadController::loadUserData() {
+    Context::callsMap().funnel("initServiceStart");
+    AsyncToken::watch(make<RemoteService>("InitService")->call("initGame"), [this](const Value& result) { onUserData(result); },
+                      [this](const Value&) { onUserDataDisk(); });
+}
+
+void LoadController::onUserData(const Value& result) {
+    CallsMap& calls = Context::callsMap();
+    calls.funnel("initServiceComplete");
+    DataReaders::playerData.read(result);
+    calls.sendStatsEvents();
+    if (SetupMap::IS_BUYER)
+        CallsMap::takeBuyersMoves();
+
+    if (Context::isMobile() || SetupMap::FIRST_RUN) {
+        giveControls();
+        if (SetupMap::FIRST_RUN)
+            countNewPlayer();
+    }
+    Context::soundsMap().loadSounds();
+    send<UserEvent>(UserEvent::USER_LOADED);
+    initNotifications();
+}
+
+// What a new player begins with.
+void LoadController::countNewPlayer() {
+    const auto count = [](const char* type, const char* name, int amount) {
+        Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "user_created"},
+                                                                  {"currency_type", type},
+                                                                  {"currency_name", name},
+                                                                  {"currency_val", amount},
+                                                                  {"experiment_id", CallsMap::EXPERIMENT_ID},
+                                                                  {"type", "award"},
+                                                                  {"round_hash", CallsMap::ROUND_HASH},
+                                                                  {"level_id", 1}}));
+    };
+    count("soft", "coins", Context::account().cash());
+    count("hard", "diamonds", Context::account().coins());
+}
+
+void LoadController::onUserDataDisk() { showServerError("fatalError", "alert_serverError_gameData"); }
+
+void LoadController::showServerError(const char* type, const char* error, std::function<void()> callback) {
+    Value what = Value::object({{"type", type}, {"error", error}});
+    if (callback)
+        what.set("callback", Value::callback([callback = std::move(callback)](const Value&) { callback(); }));
+    send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT, {{"initObj", what}});
+}
+
+void LoadController::giveControls() {
+    if (Context::isInLevel())
+        return;
+    if (Context::isMobile())
+        SetupMap::FIRST_RUN = Context::account().maxCompletedLevel() == 0;
+    StartView* const start = Context::root().startScreen();
+    if (!start)
+        return;
+    if (!Context::isFBConnected() && Context::isOnline() && !Context::tests().jumpIntoOlvara)
+        start->showButtons();
+    else if (Context::screensManager().currentScreenName() != GameApp::OLVARA_SCREEN)
+        start->moveToMap();
+}
+
+void LoadController::initNotifications() {
+    InitPushNotifications().Execute();
+    InitLocalNotifications().Execute();
+}
+
+// Beside the way
+
+void LoadController::pingOnlineUser(bool initialLogin) {
+    if (!Context::hasInstance())
+        return;
+    Context::callsMap().addStatsEvent("log_online_users", Value::object({{"initialLogin", initialLogin},
+                                                                         {"experiment_id", CallsMap::EXPERIMENT_ID},
+                                                                         {"unique_device_id", ""},
+                                                                         {"tracker_device_id", ""},
+                                                                         {"app_version", SetupMap::BUILD_VERSION}}));
+    Context::callsMap().sendStatsEvents();
+    const double period = Context::config()["ONLINE_USER_PING"].realOr(0) * 1000;
+    if (!initialLogin || period <= 0)
+        return;
+    if (onlinePing)
+        onlinePing->stop();
+    onlinePing = timers().every(period, [this] { pingOnlineUser(); });
+}
+
+void LoadController::loadFBData() {
+    if (!Context::isFBConnected())
+        return;
+    Context::callsMap().getFBData([this](const std::string& answer) {
+        const Value data = read(answer);
+        if (!data.isObject())
+            return;
+        if (!data["userQuery"].isText())
+            DataReaders::socialData.read(Value::object({{"inviteFriends", data["userQuery"]["inviteFriends"]},
+                                                        {"appRequests", data["appQuery"]["appRequests"]}}));
+        socialDataIsThere = true;
+    });
+    Context::callsMap().funnel("loadedFBUserData");
+}
+
+void LoadController::loadCrossPromotion() {
+    if (hasLivesPromotion || CROSS_PROMOTION_ENDPOINT.empty())
+        return;
+    Context::assetsManager().loadData(CROSS_PROMOTION_ENDPOINT, [this](AssetLoader& loader) {
+        const Value games = read(loader.text());
+        if (!games.isObject())
+            return;
+        hasLivesPromotion = games["out_of_lives"].isList();
+        DataReaders::otherGames.read(games);
+    });
+}
+
+} // namespace olvara

@@ -1,0 +1,286 @@
+#include "controller/MobileLoadController.h"
+
+#include "controller/Account.h"
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "controller/DataReaders.h"
+#include "controller/GameDataFile.h"
+#include "controller/InitAnswer.h"
+#include "controller/MobileCallsMap.h"
+#include "controller/SetupMap.h"
+#include "controller/Tests.h"
+#include "core/Runtime.h"
+#include "core/managers/MobileGDStorageManager.h"
+#include "core/managers/SoundsMap.h"
+#include "core/managers/StorageManager.h"
+#include "core/service/ServerQueue.h"
+#include "core/utils/DisplayUtil.h"
+#include "events/UserEvent.h"
+#include "platform/base/Hold.h"
+#include "platform/base/Log.h"
+#include "platform/value/Json.h"
+#include "view/GameApp.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kBeforeIdentifiedStart = 1500; // milliseconds; the social network's service may still be waking up
+constexpr int kUsualFullBinLevel = 10;
+constexpr const char* kInstallationIsCounted = "sentFunnelInit";
+
+// What the device keeps of the player's data.
+const std::vector<std::string_view> kStoredPlayerData{"userData", "helpers", "lives", "profile", "endGame"};
+
+// The state of the device is written once, at the end of the hold.
+Hold writeLater() {
+    Context::storageManager().setFlushingSuspended(true);
+    return Hold([] { Context::storageManager().setFlushingSuspended(false); });
+}
+
+DataRevision storedRevision() { return DataRevision::read(Context::storageManager().soDataRev()); }
+
+int lastLevelIn(const Value& gameData) {
+    int last = 0;
+    for (const Value& level : gameData["LEVELS"].items())
+        last = std::max(last, level[0].toWhole());
+    return last;
+}
+
+} // namespace
+
+void MobileLoadController::initLoadingChain() { loadStartAssets(); }
+
+// The configuration file
+
+void MobileLoadController::onAssetsLoadingComplete() {
+    const auto whenMissing = [] { showServerError("fatalError", "alert_serverError_gameData"); };
+    Context::assetsManager().loadData(AssetsManager::completePath(SetupMap::configFile, AssetsManager::BASE_PATH),
+                                      [this, whenMissing](AssetLoader& loader) {
+                                          try {
+                                              SetupMap::takeConfiguration(decodeJson(loader.text()));
+                                          } catch (const DecodeError& error) {
+                                              logLine(std::string("the configuration file: ") + error.what());
+                                              whenMissing();
+                                              return;
+                                          }
+                                          initMobileGame();
+                                      },
+                                      whenMissing);
+}
+
+// The init endpoint
+
+void MobileLoadController::initMobileGame() {
+    Context::account().setFacebookId(Context::storageManager().activeUser());
+    Context::account().startFacebookAPI();
+    if (Context::isUnidentified() || Context::isRegisteredGuest())
+        loadInitEndpointGuest();
+    else
+        Runtime::application().timers().after(kBeforeIdentifiedStart, this, [this] { startIdentified(); });
+    countInstallation();
+}
+
+void MobileLoadController::startIdentified() {
+    Account& account = Context::account();
+    if (!account.isFacebookAuthenticated()) {
+        loadInitEndpoint();
+        return;
+    }
+    if (DisplayUtil::getPlatform() != DisplayUtil::IOS_SYSTEM)
+        account.setToken(Runtime::application().services().social().accessToken().text);
+    account.onFBLoggedIn();
+}
+
+void MobileLoadController::countInstallation() {
+    StorageManager& storage = Context::storageManager();
+    if (storage.hasBoolProperty(kInstallationIsCounted))
+        return;
+    runGuarded([] { Context::callsMap().funnel("funnelInit", false, SetupMap::FUNNEL_INIT_ENDPOINT); });
+    storage.setBoolProperty(kInstallationIsCounted);
+}
+
+void MobileLoadController::loadInitEndpoint() {
+    Context::guestFlag = false;
+    Context::mobileCallsMap()->initMobi([this](const std::string& text) { onInitAnswer(text); }, [this] { onInitFailed(); });
+}
+
+void MobileLoadController::loadInitEndpointGuest() {
+    Context::guestFlag = true;
+    Context::mobileCallsMap()->initMobiGuest([this](const std::string& text) { onInitAnswer(text); }, [this] { onInitFailed(); });
+}
+
+void MobileLoadController::onInitAnswer(const std::string& text) {
+    Value answer;
+    try {
+        answer = decodeJson(text);
+    } catch (const DecodeError& error) {
+        logLine(std::string("the answer of the init endpoint: ") + error.what());
+    }
+    if (!answer["revisions"].isObject()) { // an error page, or an answer of something else
+        onInitFailed();
+        return;
+    }
+    if (Context::guestFlag && !answer["userId"].isNothing())
+        Context::account().setFacebookId(answer["userId"].toText());
+    applyInitAnswer(answer);
+    dispatch(INIT_ANSWERED);
+
+    maxLevelAtLoading = answer["maxLevel"].toWhole();
+    if (answer["firstRun"].toFlag() || maxLevelAtLoading <= 1 || Context::tests().forceFirstRun) {
+        SetupMap::FIRST_RUN = SetupMap::FIRST_RUN_FOR_FUNNEL = SetupMap::IS_NEW_PLAYER_BIN = true;
+        Context::storageManager().setSoDataRev("0|0");
+    }
+    refresh = DataRefresh::decide(storedRevision(), answer);
+
+    const int nextLevel = Context::account().record().isNothing() ? 0 : Context::account().maxCompletedLevel() + 1;
+    if (maxLevelAtLoading > 1 && nextLevel < maxLevelAtLoading)
+        CallsMap::disableStartFunnels = true; // new here, but not to the game
+    loadAllAssets();
+}
+
+void MobileLoadController::onInitFailed() {
+    applyStoredAnswer();
+    loadAllAssets();
+}
+
+// Game data
+
+void MobileLoadController::loadGameData() {
+    const bool accountHasProgress = gameDataIsThere && SetupMap::IS_NEW_PLAYER_BIN && maxLevelAtLoading > 1;
+    if (accountHasProgress) {
+        gameDataIsThere = false;
+        SetupMap::IS_NEW_PLAYER_BIN = false;
+    }
+    if (gameDataIsThere)
+        initUser();
+    else if ((refresh.isDue || accountHasProgress) && !Context::tests().ignoreServerData)
+        downloadGameData();
+    else
+        loadStoredGameData();
+}
+
+void MobileLoadController::downloadGameData() {
+    Context::callsMap().funnel("binDlStart");
+    Context::assetsManager().wipeAssetsCache();
+    const std::string address =
+        AssetsManager::completePath(SetupMap::getDataFilePath(), refresh.baseAddress, refresh.wantedRevision());
+    Context::assetsManager().loadData(
+        address, [this](AssetLoader& loader) { onGameDataDownloaded(loader.content()); }, [this] { loadStoredGameData(); });
+    if (!SetupMap::IS_NEW_PLAYER_BIN)
+        checkForBackgroundsLoading();
+}
+
+void MobileLoadController::onGameDataDownloaded(const Bytes& file) {
+    Context::callsMap().funnel("binDlEnd");
+    Context::callsMap().funnel("binProcessingStart");
+    const Value data = decodeGameData(file);
+    if (!data.isObject()) {
+        loadStoredGameData();
+        return;
+    }
+    Context::callsMap().funnel("binProcessingEnd");
+
+    // The data first: a revision that stands beside older data would keep the new data away.
+    Context::storageGDManager()->setSoGameData(data);
+    const Hold writing = writeLater();
+    if (!SetupMap::IS_NEW_PLAYER_BIN)
+        Context::storageManager().setSoDataRev(DataRevision{refresh.revision, SetupMap::VERSION, refresh.experiment}.text());
+    onGameData(data);
+}
+
+void MobileLoadController::loadStoredGameData() {
+    const Value stored = Context::storageGDManager()->soGameData();
+    if (stored.isObject() && storedRevision().isUsable()) {
+        onGameData(stored);
+        return;
+    }
+    if (!SetupMap::IS_NEW_PLAYER_BIN)
+        checkForBackgroundsLoading();
+    loadPackagedGameData();
+}
+
+void MobileLoadController::loadPackagedGameData() {
+    const auto whenMissing = [] { showServerError("fatalError", "alert_serverError_gameData"); };
+    Context::assetsManager().loadData(AssetsManager::completePath(SetupMap::getDataFilePath(), AssetsManager::BASE_PATH),
+                                      [this, whenMissing](AssetLoader& loader) {
+                                          const Value data = decodeGameData(loader.content());
+                                          if (!data.isObject()) {
+                                              whenMissing();
+                                              return;
+                                          }
+                                          Context::storageGDManager()->setSoGameData(data);
+                                          const Hold writing = writeLater();
+                                          onGameData(data);
+                                      },
+                                      whenMissing);
+}
+
+void MobileLoadController::loadFullBin() {
+    if (!SetupMap::IS_NEW_PLAYER_BIN)
+        return;
+    const int completed = Context::account().maxCompletedLevel();
+    if (!Context::isOnline()) {
+        if (completed >= lastLevelIn(Context::storageGDManager()->soGameData()) - 1)
+            showServerError("simpleError", "alert_serverError_offline");
+        return;
+    }
+    const int threshold = Context::config()["FULL_BIN_LEVEL"].toWhole();
+    if (completed < (threshold != 0 ? threshold : kUsualFullBinLevel))
+        return;
+
+    SetupMap::IS_NEW_PLAYER_BIN = false;
+    checkForBackgroundsLoading();
+    const std::string address = AssetsManager::completePath(SetupMap::getDataFilePath(), refresh.baseAddress, refresh.revision);
+    Context::assetsManager().loadData(address, [](AssetLoader& loader) {
+        const Value data = decodeGameData(loader.content());
+        if (!data.isObject())
+            return;
+        DataReaders::gameData.read(data, {"LOCALES", "LEVELS", "STORE"});
+        Context::storageGDManager()->setSoGameData(data);
+        Context::storageManager().flushData();
+    });
+}
+
+// The player
+
+void MobileLoadController::initUser() {
+    if (StartView* const start = Context::root().startScreen())
+        start->updateProgress(1);
+    if (SetupMap::IS_BUYER)
+        CallsMap::takeBuyersMoves();
+    if (Context::isUnidentified()) {
+        onUserDataDisk();
+        return;
+    }
+    Context::serverQueue().loadCallsFromDisk([this] { loadUserData(); });
+    if (!FBDataLoaded())
+        loadFBData();
+    loadCrossPromotion();
+}
+
+void MobileLoadController::onUserData(const Value& result) {
+    const Hold writing = writeLater();
+    LoadController::onUserData(result);
+    if (!SetupMap::MOBILE_SIMULATOR_TESTING)
+        trackEvent("appOpen");
+    dispatch(PLAYER_READY);
+}
+
+void MobileLoadController::onUserDataDisk() {
+    if (Context::isUnidentified()) {
+        showServerError("simpleError", "alert_serverError_offline", [this] { initMobileGame(); });
+        return;
+    }
+    {
+        const Hold writing = writeLater();
+        DataReaders::playerData.read(Context::storageManager().userData(), kStoredPlayerData);
+    }
+    send<UserEvent>(UserEvent::USER_LOADED);
+    Context::soundsMap().loadSounds();
+    giveControls();
+}
+
+} // namespace olvara

@@ -1,0 +1,71 @@
+#include "controller/PageParameters.h"
+
+#include "controller/Account.h"
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "controller/InitAnswer.h"
+#include "controller/LoadController.h"
+#include "controller/SetupMap.h"
+#include "controller/Tests.h"
+#include "core/Tunables.h"
+#include "core/managers/SoundsManager.h"
+#include "core/ui/ClipLoadingIndicator.h"
+#include "core/utils/LogUtil.h"
+
+#include <utility>
+
+namespace olvara {
+
+void applyPageParameters() {
+    const Value page = Context::pageParameters();
+    const auto isOn = [&](const char* name) { return page[name].textView() == "true"; };
+
+    const std::pair<const char*, std::string&> texts[] = {
+        {"apiPath", SetupMap::API_PATH},
+        {"assetPath", AssetsManager::BASE_PATH},
+        {"gameServer", RemoteService::SERVICES_GATEWAY},
+        {"statsEndpoint", CallsMap::STATS_ENDPOINT},
+        {"funnelEndpoint", CallsMap::FUNNEL_ENDPOINT},
+        {"experimentId", CallsMap::EXPERIMENT_ID},
+        {"awsInitEndpoint", CallsMap::AWS_INIT_ENDPOINT},
+        {"awsRelayEndpoint", CallsMap::AWS_RELAY_ENDPOINT},
+        {"awsXpromoInitEndpoint", CallsMap::AWS_XPROMO_INIT_ENDPOINT},
+        {"awsXpromoRelayEndpoint", CallsMap::AWS_XPROMO_RELAY_ENDPOINT},
+        {"loggingEndpoint", LogUtil::REMOTE_LOGGING_ENDPOINT},
+    };
+    for (const auto& [name, text] : texts)
+        text = page[name].toText();
+
+    const std::pair<const char*, int&> revisions[] = {{"dataRev", AssetsManager::DATA_REV},
+                                                      {"graphicsRev", AssetsManager::GRAPHICS_REV},
+                                                      {"soundsRev", SoundsManager::SOUNDS_REV}};
+    for (const auto& [name, revision] : revisions)
+        revision = page[name].toWhole();
+
+    const int saleMode = Context::tests().facebookSaleMode;
+    SetupMap::FACEBOOK_SALE_MODE = saleMode != 0 ? saleMode : page["facebookSale"].toWhole();
+    SetupMap::DEBUG_RIG_SYSTEM = isOn("debug");
+    SetupMap::RESET_CACHE = isOn("debug") && !SetupMap::OPTIMIZE_LOADING_TIME;
+    SetupMap::FIRST_RUN = isOn("firstRun") || Context::tests().forceFirstRun;
+    ClipLoadingIndicator::readyToShow = !SetupMap::FIRST_RUN;
+    SetupMap::SELECT_ALL_FRIENDS = isOn("selectAllFriends");
+    if (page.has("appleStoreUrl") || page.has("googleStoreUrl"))
+        SetupMap::MOBILE_STORE_URLS = Value::object({{"iOS", page["appleStoreUrl"]}, {"Android", page["googleStoreUrl"]}});
+    SetupMap::IS_BUYER = isOn("isBuyer");
+    SetupMap::DEAL_ALLOWED = isOn("introPackageOn") && page["isBuyer"].textView() == "false";
+    SetupMap::SHOW_DEAL_POPUP = isOn("isBonus");
+    CallsMap::IS_BROWSER_AWS_COMPAT = isOn("isBrowserAWSCompat");
+    takeMovesSplit(page["splitModifier"].toText());
+    if (Tunables::has("GiftsPanel.ENABLE_LIFE_GIFT"))
+        Tunables::set("GiftsPanel.ENABLE_LIFE_GIFT", true);
+
+    Account& account = Context::account();
+    account.setFacebookId(page["fbid"].toText());
+    account.setToken(page["accessToken"].toText());
+    account.setPassword(page["servicesHash"].toText());
+    account.setLocale(page["locale"].toText());
+    RemoteService::USERNAME = account.userId();
+    RemoteService::PASSWORD = account.password();
+}
+
+} // namespace olvara

@@ -1,0 +1,136 @@
+#include "controller/EventsMap.h"
+#include "core/events/ScreenEvent.h"
+#include "core/managers/PopUpManager.h"
+#include "core/managers/ScreensManager.h"
+#include "events/OlvaraEvent.h"
+#include "platform/display/Quad.h"
+#include "tests/support/TestShell.h"
+
+#include <gtest/gtest.h>
+
+namespace olvara {
+namespace {
+
+// A dialog as large as half the stage, and as none is in the game.
+class WideDialog : public Panel {
+public:
+    WideDialog() { addChild(make<Quad>(500, 300, 0xFFFFFF)); }
+    void init() override { createChildren(); }
+};
+
+class EventsMapTest : public testing::Test {
+public:
+    EventsMapTest() {
+        for (const char* name : OpenAlertEvent::ALL)
+            EventsMap::addDialog(name, panelClass<WideDialog>);
+        for (const char* name : OpenPanelEvent::ALL)
+            EventsMap::addDialog(name, panelClass<WideDialog>);
+        Context::dispatcher().listen(OlvaraEvent::TAP_OUTSIDE, [this](Event&) { ++tapsOutside; });
+        Context::root().createScreens();
+    }
+    ~EventsMapTest() override { EventsMap::isBoardInPlay = [] { return false; }; }
+
+    // Requests a dialog and gives it, if one opens at once.
+    static Ref<Panel> request(const std::string& name, std::vector<Value::Entry> data = {}) {
+        Context::popUpManager().closeAllPanels();
+        Context::dispatcher().dispatch(EventsMap::makeRequest(name, Value::object(std::move(data))));
+        return Context::popUpManager().getPanel(panelClass<Panel>);
+    }
+
+    TestShell shell;
+    int tapsOutside = 0;
+};
+
+const Value kAt34 = Value::object({{"x", 3}, {"y", 4}});
+
+TEST_F(EventsMapTest, PlacesEachDialogInItsWay) {
+    struct Case {
+        const char* name;
+        Value offset;
+        std::optional<Point> offsets;
+        bool isFitted;
+        bool hasBackdrop = true;
+    };
+    const Case cases[] = {
+        {"storePanel", {}, Point{6, 0}, true},
+        {"storePanel", Value::object({{"x", 0}, {"y", 0}}), Point{6, 0}, true},
+        {"storePanel", kAt34, Point{9, 4}, true},
+        {"localesPanel", {}, Point{6, 0}, false},
+        {"levelStartPanel", kAt34, Point{9, 4}, false},
+        {"sendLivesPanel", kAt34, Point{8, 0}, true},
+        {"editorPanel", kAt34, Point{0, 0}, true, false},
+        {"offlineAlert", {}, {}, true},
+        {"outOfMovesAlert", kAt34, Point{3, 4}, true},
+        {"levelGoalAlert", kAt34, Point{3, 4}, false},
+    };
+    for (const Case& one : cases) {
+        const auto panel = request(one.name, {{"offset", one.offset}, {"initObj", "cash"}});
+        ASSERT_TRUE(panel) << one.name;
+        EXPECT_EQ(panel->offsets, one.offsets) << one.name;
+        EXPECT_EQ(panel->fitToScreen, one.isFitted) << one.name;
+        EXPECT_EQ(panel->lockBackground, one.hasBackdrop) << one.name;
+        EXPECT_EQ(panel->initObj, Value("cash"));
+    }
+    EXPECT_EQ(request("sendLivesPanel")->fitMargins, (Point{-10, -10}));
+    EXPECT_EQ(tapsOutside, static_cast<int>(std::size(cases)) + 1);
+
+    Context::registerEnvironment(Context::WEB_ENVIRONMENT);
+    EXPECT_FALSE(request("storePanel")->fitToScreen);
+}
+
+TEST_F(EventsMapTest, TheEndOfALevelWaitsForItsPanel) {
+    EXPECT_FALSE(request("levelEndPanel", {{"offset", kAt34}, {"centerOnScreen", false}, {"fromPool", true}}));
+    EXPECT_EQ(tapsOutside, 1);
+    shell.run(0.6);
+    EXPECT_EQ(Context::popUpManager().panelsNo(), 0);
+    shell.run(0.2);
+    const auto panel = Context::popUpManager().getPanel(panelClass<Panel>);
+    ASSERT_TRUE(panel);
+    EXPECT_TRUE(panel->centerOnScreen);
+    EXPECT_FALSE(panel->fitToScreen || panel->fromPool);
+    EXPECT_EQ(panel->offsets, (Point{3, 4}));
+}
+
+TEST_F(EventsMapTest, TurnBombsAlarmOnlyWhileTheBoardIsInPlay) {
+    EXPECT_FALSE(request("movesBlowAlert"));
+    EXPECT_EQ(tapsOutside, 0);
+    EventsMap::isBoardInPlay = [] { return true; };
+    EXPECT_TRUE(request("movesBlowAlert"));
+}
+
+TEST_F(EventsMapTest, ADialogThatNobodyHasBuiltOpensNothing) {
+    EXPECT_FALSE(EventsMap::makeRequest("noSuchPanel", {}));
+    EXPECT_FALSE(request("storePurchasePanel")) << "the open shop shows it itself";
+    EXPECT_EQ(tapsOutside, 0);
+}
+
+TEST_F(EventsMapTest, ScreensChangeBehindTheCurtain) {
+    const auto go = [](const char* screen) { send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", screen}, {"initObj", 7}}); };
+    const auto current = [] { return Context::screensManager().currentScreenName(); };
+    go(GameApp::MAP_SCREEN);
+    shell.run(0.35);
+    EXPECT_EQ(current(), "");
+    EXPECT_TRUE(Context::root().isLoading);
+    shell.run(0.1);
+    EXPECT_EQ(current(), "mapScreen");
+    EXPECT_FALSE(Context::root().isLoading) << "a plain screen is ready at once and opens the curtain";
+
+    shell.run(1);
+    Context::root().showLoading();
+    shell.run(1);
+    go(GameApp::STORY_SCREEN);
+    EXPECT_EQ(current(), "storyScreen") << "the curtain is closed already";
+
+    Context::root().showLoading();
+    Context::root().delayedHideLoading(500);
+    shell.run(0.4);
+    Context::root().clearHideLoading();
+    shell.run(1);
+    EXPECT_TRUE(Context::root().isLoading);
+
+    send<ScreenEvent>(ScreenEvent::POP_SCREEN);
+    EXPECT_EQ(current(), "mapScreen");
+}
+
+} // namespace
+} // namespace olvara
