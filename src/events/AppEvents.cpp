@@ -13,6 +13,7 @@
 #include "events/OlvaraEvent.h"
 #include "events/ProductEvent.h"
 #include "events/ProfileEvent.h"
+#include "events/SkitEvent.h"
 #include "events/SlotsEvent.h"
 #include "events/TutorialEvent.h"
 #include "events/UserEvent.h"
@@ -77,6 +78,7 @@ const Carrier kCarriers[] = {
       OlvaraEvent::BEGIN_DECORATION_DRAG, OlvaraEvent::BACKGROUND_LOAD_COMPLETE, OlvaraEvent::READY_TO_LOAD,
       OlvaraEvent::FREE_FISH, OlvaraEvent::OPEN_CHEST, OlvaraEvent::CENTER_ON_CHEST, OlvaraEvent::BUY_ITEM,
       OlvaraEvent::UPDATE_CONFIGURABLES, OlvaraEvent::REFRESH_LEVEL_PANEL, OlvaraEvent::TAP_OUTSIDE}},
+    {made<SkitEvent>, {SkitEvent::SHOW_SKIT}},
     {made<TutorialEvent>, {TutorialEvent::TRIGGER_TUTORIAL, TutorialEvent::CLOSE_TUTORIAL, TutorialEvent::SKIP_TUTORIAL}},
     {made<ProductEvent>,
      {ProductEvent::REQUEST_PRODUCT_BUY, ProductEvent::PRODUCTS_LOADED, ProductEvent::PRODUCTS_FAILED,
