@@ -100,6 +100,19 @@ TEST_F(ButtonTest, APressThatShowedATooltipDoesNothingElse) {
     EXPECT_THAT(takeHeard(), ElementsAre("change", "action", "triggered"));
 }
 
+TEST_F(ButtonTest, APressIsHeardUnlessItIsSilenced) {
+    const auto sounds = soundsWith({"buttonSound"});
+    Button::DEFAULT_SOUNDS_MANAGER = sounds;
+    const auto button = add(Button::createButton(skin));
+    press(button);
+    EXPECT_TRUE(sounds->isPlaying("buttonSound"));
+    letGo(button);
+    sounds->stopAllSounds();
+    button->sound.clear();
+    press(button);
+    EXPECT_FALSE(sounds->isPlaying("buttonSound"));
+}
+
 TEST_F(ButtonTest, ItMayGoInItsOwnAction) {
     auto button = add(Button::createButton(skin));
     const Weak<Button> watched(button);

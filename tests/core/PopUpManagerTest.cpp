@@ -44,6 +44,7 @@ protected:
     void TearDown() override {
         TestPanel::buildsAtOnce = true;
         PopUpManager::ONLY_PANELS.clear();
+        PopUpManager::PANEL_OPEN_SOUND = PopUpManager::PANEL_CLOSE_SOUND = "";
     }
 
     Ref<TestPanel> open(PanelOptions options = {.transition = PopUpManager::standardTransition()}) {
@@ -173,6 +174,41 @@ TEST_F(PopUps, ASingleStateIsWhereThePanelComesFromAndGoesBackTo) {
     EXPECT_TRUE(plain->visible());
     plain->close();
     EXPECT_TRUE(plain->disposed()) << "without a transition at once";
+}
+
+TEST_F(PopUps, PanelsAreHeardComingAndGoing) {
+    const std::vector<std::string> ids{"openPanel", "closePanel", "ownOpen", "ownClose"};
+    const auto sounds = soundsWith(ids);
+    PopUpManager::SOUNDS_MANAGER = sounds;
+    PopUpManager::PANEL_OPEN_SOUND = "openPanel";
+    PopUpManager::PANEL_CLOSE_SOUND = "closePanel";
+    const auto takeHeard = [&] {
+        std::string heard;
+        for (const std::string& id : ids)
+            heard += sounds->isPlaying(id) ? id + " " : "";
+        sounds->stopAllSounds();
+        return heard;
+    };
+
+    struct Case {
+        PanelTransition transition;
+        std::vector<std::string> own;
+        const char *opening, *closing;
+    };
+    const Case cases[] = {
+        {PopUpManager::standardTransition(), {}, "openPanel ", "closePanel "},
+        {PopUpManager::standardTransition(), {"ownOpen", "ownClose"}, "ownOpen ", "closePanel "},
+        {{PopUpManager::PANEL_FADE()}, {"ownOpen", "ownClose"}, "ownOpen ", "ownClose "},
+        {{PopUpManager::PANEL_FADE()}, {"ownOpen"}, "ownOpen ", ""},
+        {{}, {"ownOpen", "ownClose"}, "", ""},
+    };
+    for (const Case& one : cases) {
+        const auto panel = open({.transition = one.transition, .sounds = one.own});
+        EXPECT_EQ(takeHeard(), one.opening);
+        run(0.1);
+        panel->close();
+        EXPECT_EQ(takeHeard(), one.closing);
+    }
 }
 
 TEST_F(PopUps, PanelsAreFittedPlacedAndPlacedAnewOnAnotherStage) {

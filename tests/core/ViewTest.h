@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "platform/display/Image.h"
 #include "tests/support/TestApplication.h"
@@ -35,6 +36,15 @@ protected:
     Ref<Texture> texture(int width, int height) {
         const auto page = make<TexturePage>(test.application.surface(), make<Picture>(width, height));
         return make<Texture>(page, "", Rectangle{0, 0, static_cast<double>(width), static_cast<double>(height)});
+    }
+
+    // A manager with a short sound for each id.
+    static Ref<SoundsManager> soundsWith(const std::vector<std::string>& ids) {
+        const auto tone = std::filesystem::path(__FILE__).parent_path().parent_path() / "platform/sound/tone.mp3";
+        const auto sounds = make<SoundsManager>();
+        for (const std::string& id : ids)
+            sounds->loadSound(id, tone.string());
+        return sounds;
     }
 
     static constexpr int kWidth = 768, kHeight = 1024;
