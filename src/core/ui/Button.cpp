@@ -35,6 +35,15 @@ std::string_view selectedStateOf(std::string_view plainState) {
     return std::ranges::find(kStates, plainState, &StatePair::plain)->selected;
 }
 
+// The constant for a name, which the maps keep; any other name counts as "up".
+std::string_view known(std::string_view state) {
+    for (const StatePair& pair : kStates)
+        for (const std::string_view one : {pair.plain, pair.selected})
+            if (one == state)
+                return one;
+    return Button::UP_STATE;
+}
+
 template <class T> const T* findOr(const std::map<std::string_view, T>& all, std::string_view state, std::string_view otherwise) {
     auto found = all.find(state);
     if (found == all.end())
@@ -128,7 +137,7 @@ Ref<Image> Button::addIcon(const Ref<Button>& button, const Ref<Texture>& icon, 
 // What it shows
 
 void Button::setSkin(std::string_view of, const Ref<Texture>& newSkin) {
-    skins[of] = newSkin;
+    skins[known(of)] = newSkin;
     enter(state);
 }
 
@@ -138,15 +147,15 @@ Ref<Texture> Button::upSkin() const {
 }
 
 void Button::setLabelStyle(std::string_view of, const TextStyle& style) {
-    labelStyles.insert_or_assign(of, style);
+    labelStyles.insert_or_assign(known(of), style);
     drawLabel();
 }
 
 void Button::setEffect(std::string_view of, const std::optional<ButtonEffect>& effect) {
     if (effect)
-        effects.insert_or_assign(of, *effect);
+        effects.insert_or_assign(known(of), *effect);
     else
-        effects.erase(of);
+        effects.erase(known(of));
 }
 
 void Button::setLabel(std::string text) {

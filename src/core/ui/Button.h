@@ -47,13 +47,13 @@ struct ButtonLabelStyles {
     LabelStyle up = {}, over = {}, down = {}, disabled = {};
 };
 
-// The push and toggle button of every view. A press moves it between its states, each with a skin, a label style and an
-// effect of its own; its action runs when the press is released on it:
+// The push and toggle button of every view. When a press is released, its action runs and it sends "triggered", which
+// bubbles; a toggle button flips and sends "change" before:
 //
 //     auto play = Button::createButton(textures.find("greenButton"), [this] { startLevel(); }, text, style);
 //
-// A state without a skin keeps the one on show; without a label style or an effect it takes those of "up". Then it sends
-// "triggered", which bubbles; a toggle button sends "change" before. Icons and badges go into the container.
+// Each of its states can have a skin, a label style and an effect of its own. Without a skin the one on show stays, without
+// a label style or an effect those of "up" count. Icons and badges go into the container.
 class Button : public Container {
 public:
     static constexpr std::string_view UP_STATE = "upState";
