@@ -9,7 +9,7 @@ from typing import NamedTuple, Union
 
 from tools.timelines import EASES
 from .kit.skin import place
-from .timeline import Key, Layer, Part, Sequence
+from .timeline import Clip, Key, Layer, Part, Sequence
 
 Pose = namedtuple("Pose", "x y across down turn alpha")
 REST = Pose(0, 0, 1, 1, 0, 1)
@@ -17,13 +17,14 @@ TOLERANCE = Pose(.15, .15, .004, .004, .4, .02)  # keys that change less are lef
 
 
 class Joint(NamedTuple):
-    """A part and the place of its joint, counted from its parent's. looks: one Part, or several by name of which one is shown."""
+    """A part and the place of its joint, counted from its parent's. looks: one Part or Clip, or several by name, shown in turn."""
     name: str
-    looks: Union[Part, dict]
+    looks: Union[Part, Clip, dict]
     x: float
     y: float
     on: str = ""
     shown: bool = True  # False: only there when a sequence gives it a look
+    size: float = 1
 
 
 def limb(markup, reach=70, density=2):
@@ -47,14 +48,15 @@ class Puppet:
         for joint in self.joints:
             for look, first, last in self._spans(joint, (looks or {}).get(joint.name), length):
                 keys = simplified([(frame, self.pose(joint, frame, moves)) for frame in range(first, last + 1)])
-                title = joint.name if isinstance(joint.looks, Part) else f"{joint.name}_{look}"
-                layers.append(Layer(title, joint.looks if isinstance(joint.looks, Part) else joint.looks[look], keys, first, last))
+                several = isinstance(joint.looks, dict)
+                layers.append(Layer(f"{joint.name}_{look}" if several else joint.name, joint.looks[look] if several else joint.looks, keys,
+                                    first, last))
         return Sequence(name, length, [*behind, *layers, *before])
 
     @staticmethod
     def _spans(joint, changes, length):
         """Which look is shown from which frame to which; None shows nothing. In the looks' order, so that sequences share their layers."""
-        looks = [""] if isinstance(joint.looks, Part) else list(joint.looks)
+        looks = list(joint.looks) if isinstance(joint.looks, dict) else [""]
         changes = changes or ((1, looks[0] if joint.shown else None),)
         ends = [frame - 1 for frame, _ in changes[1:]] + [length]
         spans = [(look, frame, end) for (frame, look), end in zip(changes, ends) if look is not None]
@@ -63,6 +65,7 @@ class Puppet:
     def pose(self, joint, frame, moves):
         """Where a joint's pivot stands at a frame, and how large, turned and visible its part is."""
         own = added(moves.get(joint.name, ()), frame)
+        own = own._replace(across=own.across * joint.size, down=own.down * joint.size)
         if not joint.on:
             return own._replace(x=own.x + joint.x, y=own.y + joint.y)
         held = self.pose(self.by_name[joint.on], frame, moves)

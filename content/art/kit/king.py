@@ -40,9 +40,10 @@ def _tooth(x, foot, way):
     return fill(f"M{x - 8},{foot}Q{x},{foot - way * 25} {x + 8},{foot}Z", "#FFFFFF", KING.outline, 3)
 
 
-def king_eyes(mood="grumpy"):
-    look = (.15, .1)
-    return eye(74, 94, 17, look, mood, KING) + place(eye(0, 0, 17, look, mood, KING), 126, 94, (-1, 1))
+def king_eyes(mood="grumpy", aside=0.0):
+    """aside: how far both look to the right; at 0 they look ahead."""
+    return (eye(74, 94, 17, (.15 + aside, .1), mood, KING)
+            + place(eye(0, 0, 17, (.15 - aside, .1), mood, KING), 126, 94, (-1, 1)))
 
 
 def king_crown(turn=7):
