@@ -107,6 +107,8 @@ void registerCoreServices() {
     addPlain<StatsController>(kStatsController);
     Context::addService(kCallsMap, provideCallsMap);
     registerReaders();
+    SetupMap::enterTunables();
+    Tunables::add("LoadController.CROSS_PROMOTION_ENDPOINT", LoadController::CROSS_PROMOTION_ENDPOINT);
     Tunables::add("LoadController.LOADING_POLICY", LoadController::LOADING_POLICY);
 }
 

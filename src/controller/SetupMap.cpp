@@ -194,6 +194,36 @@ const std::map<std::string, std::vector<std::string>, std::less<>> SetupMap::ATL
     {"olvara_decor", {"olvara_plant"}},
 };
 
+void SetupMap::enterTunables() {
+    Tunables::add("SetupMap.BUILD_VERSION", BUILD_VERSION);
+    Tunables::add("SetupMap.MIN_REQUIRED_VERSION", MIN_REQUIRED_VERSION);
+    Tunables::add("SetupMap.RECOMMENDED_VERSION", RECOMMENDED_VERSION);
+    Tunables::add("SetupMap.NOTIFICATION", NOTIFICATION);
+    Tunables::add("SetupMap.SERVER_ADDRESS", SERVER_ADDRESS);
+    Tunables::add("SetupMap.LOCALE", LOCALE);
+    Tunables::add("SetupMap.SECRET_KEY", SECRET_KEY);
+    Tunables::add("SetupMap.DEBUG_HASH", DEBUG_HASH);
+    Tunables::add("SetupMap.API_PATH", API_PATH);
+    Tunables::add("SetupMap.REMOTE_ASSETS_PATH", REMOTE_ASSETS_PATH);
+    Tunables::add("SetupMap.FUNNEL_INIT_ENDPOINT", FUNNEL_INIT_ENDPOINT);
+    Tunables::add("SetupMap.SELECT_ALL_FRIENDS", SELECT_ALL_FRIENDS);
+    Tunables::add("SetupMap.IDFA_STATUS", IDFA_STATUS);
+    Tunables::add("SetupMap.IDFA_ADID", IDFA_ADID);
+    Tunables::add("SetupMap.IDFA_LIMIT_AD_TRACKING_ENABLED", IDFA_LIMIT_AD_TRACKING_ENABLED);
+    Tunables::add("SetupMap.PLATFORM", PLATFORM);
+    Tunables::add("SetupMap.PHONE_NAME", PHONE_NAME);
+    Tunables::add("SetupMap.ACTIVE_RIG_SYSTEM", ACTIVE_RIG_SYSTEM);
+    Tunables::add("SetupMap.DEBUG_RIG_SYSTEM", DEBUG_RIG_SYSTEM);
+    Tunables::add("SetupMap.IS_BUYER", IS_BUYER);
+    Tunables::add("SetupMap.DEAL_ALLOWED", DEAL_ALLOWED);
+    Tunables::add("SetupMap.SHOW_DEAL_POPUP", SHOW_DEAL_POPUP);
+    Tunables::add("SetupMap.FACEBOOK_SALE_MODE", FACEBOOK_SALE_MODE);
+    Tunables::add("SetupMap.FIRST_RUN", FIRST_RUN);
+    Tunables::add("SetupMap.FIRST_RUN_FOR_FUNNEL", FIRST_RUN_FOR_FUNNEL);
+    Tunables::add("SetupMap.IS_NEW_PLAYER_BIN", IS_NEW_PLAYER_BIN);
+    Tunables::add("SetupMap.ASKED_FOR_NOTIFY", ASKED_FOR_NOTIFY);
+}
+
 SetupMap::SetupMap() {
     MOBILE_SIMULATOR_TESTING = Tests::ENABLE_TESTS;
     DEFAULT_ATLASES_FORMAT = OPTIMIZE_LOADING_TIME ? kCompressedFormat : "png";

@@ -124,6 +124,8 @@ public:
     static std::string graphicsRoot();    // in the package
     static std::string getGraphicAssetsFilePath() { return "/assets/graphics/"; } // on the asset server
 
+    static void enterTunables(); // all that a start changes
+
     SetupMap();
     static void takeConfiguration(const Value& file); // config.json
 
