@@ -64,6 +64,8 @@ protected:
         NotedStart::story.clear();
         NotedStart::progress = 0;
         application = std::make_unique<Application>(ApplicationSettings{.surface = Surface::Kind::none,
+                                                                        .width = width,
+                                                                        .height = height,
                                                                         .manualClock = true,
                                                                         .sound = false,
                                                                         .seed = 1,
@@ -145,6 +147,7 @@ protected:
     }
 
     static inline const std::set<std::string> kStatistics{"/relay", "/stats", "/funnel", "/xpromo", "/log"};
+    int width = 1366, height = 768; // of the phone's screen
     TemporaryFolder folder;
     GameServer server;
     std::unique_ptr<Application> application;
