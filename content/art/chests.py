@@ -8,12 +8,15 @@ SIZES = {1: .8, 2: .88, 3: .97}  # the third is the largest
 @pictures("chest{}", SIZES)
 def chest_in_sand(kind):
     """Its lower edge is buried, so the chest stands on any sea floor."""
-    scale = SIZES[kind]
-    body_drawn = place(chest(kind), 80, 143, scale, -4, middle=(80, 138))
+    return shadow(80, 148, 76, 9) + place(chest(kind), 80, 143, SIZES[kind], -4, middle=(80, 138)) + sand_around()
+
+
+def sand_around():
+    """The sand before a chest, 160 by 160."""
     mound = "M4,146C14,134 30,140 44,130C60,124 74,136 92,130C112,122 124,134 138,134C150,136 156,142 157,148C140,158 20,158 4,146Z"
     ripples = line("M26,148q14,-6 30,0M86,145q16,-7 34,1", colour("sand").dark, 3, .8)
     pebbles = skin(circle(31, 139, 5.5), "coral", width=3, rim=False) + skin(circle(128, 141, 4.6), "white", width=3, rim=False)
-    return shadow(80, 148, 76, 9) + body_drawn + skin(mound, "sand", ripples, width=4) + pebbles
+    return skin(mound, "sand", ripples, width=4) + pebbles
 
 
 @pictures("panels/chestClosed{}", (1, 2, 3))

@@ -1,6 +1,32 @@
-"""Decorations that players buy for their scenes. Each stands on the lower edge of its box of 256 (or 512)."""
+"""Decorations that players buy for their scenes. Each stands on the lower edge of its box of 256 (or 512).
+
+A drawing stands on the point (0, 0); @decoration enters it for the scene and for the shop. This module has those of the first scene.
+"""
+from functools import wraps
+
 from art.kit import *
-from art.registry import pictures, size_of
+from art.registry import picture, size_of
+
+FOOT = .945  # where the ground lies in the box
+
+def decoration(number, hanging=False):
+    """Enters a drawing that stands on (0, 0), or hangs above it, as the decoration of that number."""
+    def enter(draw):
+        name = f"decoration{number:02}"
+        size = size_of(name)[0]
+
+        @wraps(draw)
+        def in_scene():
+            return place(draw(), size / 2, size * FOOT) if hanging else on_ground(draw(), size)
+
+        @wraps(draw)
+        def in_shop():
+            return place(in_scene(), 4, 4, 142 / size)
+
+        picture(name)(in_scene)
+        picture(f"store/{name}.png")(in_shop)
+        return draw
+    return enter
 
 
 def mound(width, height=34):
@@ -15,9 +41,10 @@ def mound(width, height=34):
 
 def on_ground(content, size=256):
     """Moves a thing that stands on (0, 0) to the lower edge of its box."""
-    return shadow(size / 2, size - 14, size * 0.4, size * 0.04) + place(content, size / 2, size - 14)
+    return shadow(size / 2, size * FOOT, size * 0.4, size * 0.04) + place(content, size / 2, size * FOOT)
 
 
+@decoration(1)
 def sand_castle():
     sand = colour("sand")
 
@@ -45,12 +72,14 @@ def sand_castle():
     )
 
 
+@decoration(2)
 def pink_scallop():
     shape, joints = fan(0, -98, 106)
     ribs = "".join(line(f"M0,-44L{x:.0f},{y:.0f}", colour("coral").dark, 7, 0.5) for x, y in joints[1:-1])
     return skin(shape, "coral", ribs, (-32, -166, 30, 10, -22), width=6) + mound(190, 40)
 
 
+@decoration(3)
 def beach_ball():
     ball, r = circle(0, -92, 90), 90
     stripes = "".join(
@@ -66,6 +95,7 @@ def beach_ball():
     ) + mound(220, 44)
 
 
+@decoration(4)
 def signpost():
     def board(y, turn, flip, tones):
         arrow = polygon([(-66, -19), (52, -19), (80, 0), (52, 19), (-66, 19)], 6)
@@ -75,6 +105,7 @@ def signpost():
     return post + board(-190, -6, 1, "wood") + board(-142, 5, -1, "wood") + board(-94, -4, 1, "wood") + mound(130, 26)
 
 
+@decoration(5)
 def letter_bottle():
     glass = "M-40,0V-112C-40,-140 -15,-140 -15,-164V-190H15V-164C15,-140 40,-140 40,-112V0Z"
     paper = place(skin(box(-15, -104, 30, 88, 8), "sand", line("M-15,-80H15M-15,-40H15", "#F23A33", 6)), 2, 0, turn=4)
@@ -87,6 +118,7 @@ def letter_bottle():
     return place(bottle, -16, -20, 0.94, 16) + mound(180, 44)
 
 
+@decoration(6)
 def toy_bucket():
     handle = line("M-58,-126Q0,-222 58,-126", colour("grey").outline, 13) + line("M-58,-126Q0,-222 58,-126", "#FFFFFF", 6)
     pail = skin(
@@ -103,6 +135,7 @@ def toy_bucket():
     return place(spade + handle + pail + place(mound(100, 40), 84, 0) + place(mound(60, 22), -76, 0), -16, 0, 0.92)
 
 
+@decoration(7)
 def starfish_stone():
     stone = skin(
         "M-112,0C-124,-70 -84,-150 -10,-156S112,-90 112,0Z",
@@ -119,6 +152,7 @@ def starfish_stone():
     return stone + friend(-34, -74, 1, -12) + friend(52, -52, 0.78, 16) + mound(244, 14)
 
 
+@decoration(8)
 def rowing_boat():
     """512 wide: a sunken boat with an oar."""
     inside = skin("M-196,-150Q0,-96 196,-168L176,-112Q0,-64 -176,-100Z", "wood", width=7)
@@ -133,32 +167,5 @@ def rowing_boat():
         34,
     )
     rim = line("M-204,-152Q0,-84 204,-172", colour("white").outline, 20) + line("M-204,-152Q0,-84 204,-172", "#FFFFFF", 12)
-    return (
-        place(inside + sand + oar + skin(hull, "blue", planks, width=8) + rim, 0, -4, turn=-4)
-        + place(mound(210, 50), -150, 6)
-        + place(mound(170, 34), 160, 6)
-    )
-
-
-DECORATIONS = {
-    1: sand_castle,
-    2: pink_scallop,
-    3: beach_ball,
-    4: signpost,
-    5: letter_bottle,
-    6: toy_bucket,
-    7: starfish_stone,
-    8: rowing_boat,
-}
-
-
-@pictures("decoration{:02}", DECORATIONS)
-def decoration(number):
-    return on_ground(DECORATIONS[number](), size_of(f"decoration{number:02}")[0])
-
-
-@pictures("store/decoration{:02}.png", DECORATIONS)
-def shop_decoration(number):
-    """The same thing, fitted into its square in the shop."""
-    width, _ = size_of(f"decoration{number:02}")
-    return place(decoration(number), 4, 4, 142 / width)
+    boat = place(inside + sand + oar + skin(hull, "blue", planks, width=8) + rim, 0, -4, turn=-4)
+    return place(boat + place(mound(210, 50), -150, 6) + place(mound(170, 34), 160, 6), scale=0.95)
