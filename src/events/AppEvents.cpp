@@ -8,11 +8,13 @@
 #include "events/DailyBonusEvent.h"
 #include "events/GameEvent.h"
 #include "events/HelperEvent.h"
+#include "events/JellyEvent.h"
 #include "events/LifeEvent.h"
 #include "events/MapEvent.h"
 #include "events/OlvaraEvent.h"
 #include "events/ProductEvent.h"
 #include "events/ProfileEvent.h"
+#include "events/ScoreEvent.h"
 #include "events/SkitEvent.h"
 #include "events/SlotsEvent.h"
 #include "events/TutorialEvent.h"
@@ -79,6 +81,8 @@ const Carrier kCarriers[] = {
       OlvaraEvent::FREE_FISH, OlvaraEvent::OPEN_CHEST, OlvaraEvent::CENTER_ON_CHEST, OlvaraEvent::BUY_ITEM,
       OlvaraEvent::UPDATE_CONFIGURABLES, OlvaraEvent::REFRESH_LEVEL_PANEL, OlvaraEvent::TAP_OUTSIDE}},
     {made<SkitEvent>, {SkitEvent::SHOW_SKIT}},
+    {made<ScoreEvent>, {std::begin(ScoreEvent::COUNTED), std::end(ScoreEvent::COUNTED)}},
+    {made<JellyEvent>, {JellyEvent::CLEAR_JELLY, JellyEvent::ADD_JELLY}},
     {made<TutorialEvent>, {TutorialEvent::TRIGGER_TUTORIAL, TutorialEvent::CLOSE_TUTORIAL, TutorialEvent::SKIP_TUTORIAL}},
     {made<ProductEvent>,
      {ProductEvent::REQUEST_PRODUCT_BUY, ProductEvent::PRODUCTS_LOADED, ProductEvent::PRODUCTS_FAILED,

@@ -28,6 +28,14 @@ struct Neighbours {
     inline static std::function<void(const std::string& booster)> selectBooster = [](const std::string&) {};
     inline static std::function<void()> clearSelectedBoosters = [] {};
 
+    // A piece's cell, and the size of one in pixels of the board.
+    inline static std::function<Point(const Counted& gem)> cellOf = [](const Counted&) { return Point(); };
+    inline static std::function<Point()> cellSize = [] { return Point{84, 84}; };
+
+    // What holds backdrop and chests of the underwater scene, and how many of its units make one of the stage's.
+    inline static std::function<const DisplayObject*()> sceneBackground = [] { return nullptr; };
+    inline static std::function<double()> scaleFactorRatio = [] { return 1.0; };
+
     // The panel that shows a tutorial, and whether a point of the stage lies where it lets touches through.
     inline static const PanelClass* tutorialPanel = nullptr;
     inline static std::function<bool(const Panel& panel, Point point)> isInTutorialBubble = [](const Panel&, Point) { return false; };

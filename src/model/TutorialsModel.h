@@ -3,6 +3,7 @@
 #include "core/ui/Panel.h"
 #include "events/TutorialEvent.h"
 #include "model/TutorialPlaces.h"
+#include "model/vos/TutorialVO.h"
 
 #include <string>
 #include <vector>
@@ -36,7 +37,7 @@ public:
 
     void loadTutorials(const Value& rows);
     void showTutorialByName(std::string_view id); // seen or not
-    void hideTutorial(const TutorialEvent& request);
+    void hideTutorial(TutorialEvent& request);
 
     Ref<TutorialVO> currentTutorial; // the step shown now
     const Ref<Panel>& tutorialPanel() const { return panel; }
@@ -47,11 +48,9 @@ public:
 
 private:
     void onTrigger(TutorialEvent& event);
-    void onClose(TutorialEvent& event);
     void onResize();
     bool isAllowed(const TutorialVO& step) const;
     void show(const Ref<TutorialVO>& step, bool withSound = true);
-    void openPanel(bool withSound);
     bool showsMapScreenStep() const override { return currentTutorial && isMapScreenTutorial(*currentTutorial); }
 
     std::vector<Ref<TutorialVO>> tutorials;
