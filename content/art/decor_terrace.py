@@ -60,9 +60,8 @@ def clam_armchair():
     shape, joints = fan(0, -112, 108)
     ribs = "".join(line(f"M0,-60L{x:.0f},{y:.0f}", LILAC.dark, 7, .5) for x, y in joints[1:-1])
     back = skin(shape, LILAC, ribs, (-40, -186, 28, 10, -24), 7)
-    seat = skin("M-104,-78C-112,-50 -84,-12 0,-12C84,-12 112,-50 104,-78Q0,-46 -104,-78Z", LILAC,
-                line("M-66,-52Q-50,-30 -40,-18M0,-46V-16M66,-52Q50,-30 40,-18",
-                                                                                                    LILAC.dark, 6, .5), (-62, -52, 14, 6, 30), 7)
+    folds = line("M-66,-52Q-50,-30 -40,-18M0,-46V-16M66,-52Q50,-30 40,-18", LILAC.dark, 6, .5)
+    seat = skin("M-104,-78C-112,-50 -84,-12 0,-12C84,-12 112,-50 104,-78Q0,-46 -104,-78Z", LILAC, folds, (-62, -52, 14, 6, 30), 7)
     cushion = skin("M-70,-92C-74,-108 -40,-114 0,-114C40,-114 74,-108 70,-92C74,-72 40,-64 0,-64C-40,-64 -74,-72 -70,-92Z", "coral",
                    gloss=(-30, -102, 22, 5, -4), width=6)
     feet = "".join(skin(circle(x, -7, 10), "gold", width=5) for x in (-56, 56))
@@ -126,9 +125,9 @@ def easel():
     legs = branches(["M0,-222L-72,-4", "M0,-222L72,-4", "M0,-222V-30"], "wood", 12)
     canvas = fill("M-72,-196H72V-72H-72Z", linear("#BDF3FF", "#5CC6EE")) + fill("M-72,-98Q-20,-112 30,-98T72,-100V-72H-72Z", "#FFE6A8")
     painted = place(fish(mood="happy"), 4, -142, .56, -5, (85, 68)) + dot(50, -178, 5, "#FFFFFF", .8) + dot(58, -164, 3.4, "#FFFFFF", .8)
-    frame_drawn = skin(box(-82, -206, 164, 144, 10), "sand", width=7) + cut(box(-72, -196, 144, 124, 5), canvas
-                                                                            + painted) + line(box(-72, -196, 144, 124, 5),
-                                                                                                                               colour("sand").outline, 3.5)
+    sheet = box(-72, -196, 144, 124, 5)
+    frame_drawn = (skin(box(-82, -206, 164, 144, 10), "sand", width=7) + cut(sheet, canvas + painted)
+                   + line(sheet, colour("sand").outline, 3.5))
     ledge = skin(box(-78, -66, 156, 15, 6), "wood", width=6)
     blots = "".join(skin(circle(x, -70, 7), tones, width=4) for x, tones in ((-52, "red"), (-32, "yellow"), (-12, "blue")))
     return legs + frame_drawn + ledge + blots
@@ -149,7 +148,8 @@ def log_house():
     end = skin(ellipse(72, -66, 38, 58), Colour("#FFE3B4", "#E3B272", "#B07C42", BARK.outline), rings, width=7)
     door = skin(circle(-36, -54, 34), "red", line("M-36,-92V-16M-56,-86V-24M-16,-86V-24", colour("red").dark, 4, .6),
                 (-50, -74, 9, 5, -30), 6) + dot(-16, -52, 5, "#FFD85A")
-    green = moss("M-116,-112C-100,-136 60,-140 84,-122C80,-106 66,-116 56,-104C44,-96 36,-112 24,-112C12,-96 -4,-112 -16,-108C-30,-96 -40,-112 -54,-108C-70,-92 -84,-108 -94,-100C-106,-96 -118,-102 -116,-112Z")
+    green = moss("M-116,-112C-100,-136 60,-140 84,-122C80,-106 66,-116 56,-104C44,-96 36,-112 24,-112C12,-96 -4,-112 -16,-108"
+                 "C-30,-96 -40,-112 -54,-108C-70,-92 -84,-108 -94,-100C-106,-96 -118,-102 -116,-112Z")
     mushrooms = "".join(branches([f"M{x},-134V-150"], "sand", 7)
                         + skin(f"M{x - 15},-148Q{x},-176 {x + 15},-148Q{x},-142 {x - 15},-148Z", "red", dot(x - 3, -157, 2.6, "#FFFFFF"),
                                                                         width=5) for x in (-74, -46))
@@ -177,7 +177,7 @@ def tree_house():
     palm = skin("M0,-8C-40,-14 -86,8 -116,58C-80,62 -24,50 0,8Z", MOSS, line("M-12,4Q-56,16 -92,46", MOSS.dark, 5, .6), width=7)
     roof = "".join(place(palm, 0, -432, (1.2 * way, 1.2), turn * way) for turn in (8, -10, -30) for way in (1, -1))
     rail = "".join(skin(box(x, -252, 11, 42, 4), "wood", width=5) for x in (-174, 163))
-    return stem(-184, -1) + stem(184, 1) + ladder + walls + door + windows + roof + floor_drawn + rail
+    return place(stem(-184, -1) + stem(184, 1) + ladder + walls + door + windows + roof + floor_drawn + rail, scale=.97)
 
 
 @decoration(19)
