@@ -19,9 +19,9 @@ class Rndm;
 // progress; this tells it what happened.
 class EndGameLoopModel : public Counted {
 public:
-    inline static Value LEVEL_POOL;       // lists of level numbers: EASY, MEDIUM, HARD
+    Value END_GAME;                        // the settings in the game data
+    inline static Value LEVEL_POOL;        // lists of level numbers: EASY, MEDIUM, HARD
     inline static bool IS_NEW_SET = false; // the server doesn't know the set yet
-    Value END_GAME;                       // the settings in the game data
 
     EndGameLoopModel();
 
@@ -58,7 +58,9 @@ public:
     double autoCloseTime() const { return END_GAME["autoCloseTime"].realOr(0); }
     double iceMeltDelayBeforeGiftBox() const { return END_GAME["iceMeltDelayBeforeGiftBox"].realOr(0); }
     double delayBeforeCloseButtonEnabled() const { return END_GAME["delayBeforeCloseButtonEnabled"].realOr(0); }
-    double delayBeforeCloseButtonEnabledWithGiftBox() const { return END_GAME["delayBeforeCloseButtonEnabledWithGiftBox"].realOr(0); }
+    double delayBeforeCloseButtonEnabledWithGiftBox() const {
+        return END_GAME["delayBeforeCloseButtonEnabledWithGiftBox"].realOr(0);
+    }
     Value mascotIdleDelayRange() const { return END_GAME["mascotIdleDelayRange"]; } // from, to
     double mascotHappySoundChance() const { return END_GAME["mascotHappySoundChance"].realOr(0); }
 

@@ -38,7 +38,9 @@ struct Neighbours {
 
     // The panel that shows a tutorial, and whether a point of the stage lies where it lets touches through.
     inline static const PanelClass* tutorialPanel = nullptr;
-    inline static std::function<bool(const Panel& panel, Point point)> isInTutorialBubble = [](const Panel&, Point) { return false; };
+    inline static std::function<bool(const Panel& panel, Point point)> isInTutorialBubble = [](const Panel&, Point) {
+        return false;
+    };
 };
 
 } // namespace olvara

@@ -19,10 +19,12 @@ TEST(SlotVO, TellsWhatIsInACell) {
         int color, phase;
     };
     const Case cases[] = {
-        {"-", "-", false, false, false, 0, 0},    {"-j", "-jo", true, false, true, 0, 0}, {"O", "O", true, true, false, 0, 0},
-        {"jO", "jO", true, true, false, 0, 0},    {"3", "3o", true, false, true, 3, 0},   {"x2", "x2o", true, false, true, 2, 0},
-        {"s", "so", true, false, true, 0, 0},     {"A:4", "A:4", true, false, true, 0, 4}, {"A", "A", true, false, true, 0, 0},
-        {"k2:12", "k2:12", true, false, true, 0, 12}, {"t:3", "t:3o", true, false, true, 3, 3}, {"t", "to", true, false, true, 0, 0},
+        {"-", "-", false, false, false, 0, 0},    {"-j", "-jo", true, false, true, 0, 0},
+        {"O", "O", true, true, false, 0, 0},      {"jO", "jO", true, true, false, 0, 0},
+        {"3", "3o", true, false, true, 3, 0},     {"x2", "x2o", true, false, true, 2, 0},
+        {"s", "so", true, false, true, 0, 0},     {"A:4", "A:4", true, false, true, 0, 4},
+        {"A", "A", true, false, true, 0, 0},      {"k2:12", "k2:12", true, false, true, 0, 12},
+        {"t:3", "t:3o", true, false, true, 3, 3}, {"t", "to", true, false, true, 0, 0},
         {"W", "W", true, false, true, 0, 0},      {"o5:", "o5:", true, false, true, 5, 0},
     };
     for (const Case& expected : cases) {

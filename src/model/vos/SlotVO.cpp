@@ -61,7 +61,9 @@ bool SlotVO::isMinion() const { return hasAny("iI"); }
 bool SlotVO::isVDoll() const { return has(Serializer::VDOLL); }
 
 int SlotVO::phase() const {
-    const auto isDigit = [this](std::size_t place) { return place < content.size() && std::isdigit(static_cast<unsigned char>(content[place])); };
+    const auto isDigit = [this](std::size_t place) {
+        return place < content.size() && std::isdigit(static_cast<unsigned char>(content[place]));
+    };
     for (std::size_t colon = content.find(':'); colon != std::string::npos; colon = content.find(':', colon + 1)) {
         const std::size_t number = isDigit(colon + 1) ? colon + 1 : colon + 2; // one letter may stand between
         if (isDigit(number))
