@@ -9,7 +9,7 @@ from art.registry import picture, size_of
 
 FOOT = .945  # where the ground lies in the box
 
-def decoration(number, hanging=False):
+def decoration(number, hanging=False, scale=1):
     """Enters a drawing that stands on (0, 0), or hangs above it, as the decoration of that number."""
     def enter(draw):
         name = f"decoration{number:02}"
@@ -17,7 +17,8 @@ def decoration(number, hanging=False):
 
         @wraps(draw)
         def in_scene():
-            return place(draw(), size / 2, size * FOOT) if hanging else on_ground(draw(), size)
+            drawn = place(draw(), scale=scale)
+            return place(drawn, size / 2, size * FOOT) if hanging else on_ground(drawn, size)
 
         @wraps(draw)
         def in_shop():
