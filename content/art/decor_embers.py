@@ -141,7 +141,7 @@ def anvil():
                 20) + line("M-22,-162C-34,-190 -16,-208 6,-206C28,-206 42,-186 32,-162", EMBER.middle, 13) + line(
         "M-22,-162C-34,-190 -16,-208 6,-206C28,-206 42,-186 32,-162", EMBER.light, 5)
     small_hammer = place(branches(["M0,0V-66"], "wood", 9) + skin(box(-24, -90, 48, 26, 6), "stone", gloss=(-8, -84, 10, 3, 0), width=6),
-                         84, -4, 1, 24)
+                         76, -4, .9, 16)
     return shining(6, -180, 62, "#FF8A2B", .8) + shoe + block + iron_body + small_hammer
 
 
