@@ -27,7 +27,8 @@ namespace olvara {
 
 namespace {
 
-constexpr double kSplashStays = 1000; // milliseconds after the start screen was asked for
+constexpr double kSplashStays = 1000;     // milliseconds after the start screen was asked for
+constexpr double kUntilStartScreen = 100; // milliseconds between two looks
 
 Timers& timers() { return Runtime::application().timers(); }
 
@@ -224,6 +225,10 @@ void LoadController::giveControls() {
     StartView* const start = Context::root().startScreen();
     if (!start)
         return;
+    if (!Context::screensManager().currentScreen()) { // everything came before the curtain had closed over the splash
+        timers().after(kUntilStartScreen, this, [this] { giveControls(); });
+        return;
+    }
     if (!Context::isFBConnected() && Context::isOnline() && !Context::tests().jumpIntoOlvara)
         start->showButtons();
     else if (Context::screensManager().currentScreenName() != GameApp::OLVARA_SCREEN)

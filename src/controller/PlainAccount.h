@@ -13,10 +13,9 @@ public:
     int coins() const override { return player["coins"].toWhole(); }
     int cash() const override { return player["cash"].toWhole(); }
     Value record() const override { return player; }
-
-private:
     void load(const Value& record);
 
+private:
     Value player;
 };
 

@@ -21,7 +21,7 @@ protected:
 
 TEST_F(Start, ANewGuestGetsAnAccountAndTheChoiceOfALogin) {
     start();
-    EXPECT_THAT(NotedStart::story, testing::HasSubstr("buttons"));
+    EXPECT_EQ(NotedStart::story, "shown buttons ");
     EXPECT_EQ(NotedStart::progress, 1);
     EXPECT_EQ(Context::screensManager().currentScreenName(), "startScreen");
     EXPECT_FALSE(Context::root().isLoading);

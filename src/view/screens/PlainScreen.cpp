@@ -28,12 +28,13 @@ void PlainScreen::createChildren() {
     title->setPosition(0, size.y / 2 - 90);
     addChild(title);
 
-    const auto back = Button::createButton({}, [this] { close(); }, "Back",
-                                           Value::object({{"font", "Game Bold"}, {"size", 40}, {"color", 0xFFFFFF}}));
+    const Rectangle face{0, 0, 220, 70};
+    const TextStyle label = TextStyle::createStyle(TextStyle::GAME_FONT, 36, 0xFFFFFF, {}, "center", false, face);
+    const auto back = Button::createButton({}, [this] { close(); }, "Back", label);
+    back->container()->addChildAt(make<Quad>(face.width, face.height, 0x2A6FA8), 0);
     back->name = name + ".backButton";
+    back->setPosition((size.x - face.width) / 2, size.y / 2 + 20);
     addChild(back);
-    AlignUtil::center(AlignUtil::stageRect(), back);
-    back->setY(size.y / 2 + 20);
 }
 
 } // namespace olvara
