@@ -118,7 +118,8 @@ void LoadController::loadAssetsInBackground() {
 }
 
 void LoadController::checkForBackgroundsLoading() {
-    if (!Context::assetsManager().hasCachedTextures(Context::setupMap().externalGameBackgrounds()))
+    const bool isServerKnown = !AssetsManager::remoteBaseGraphicAssetsPath.empty();
+    if (isServerKnown && !Context::assetsManager().hasCachedTextures(Context::setupMap().externalGameBackgrounds()))
         loadGameBackgrounds();
 }
 

@@ -1,3 +1,4 @@
+#include "Game.h"
 #include "driver/ApplicationProcess.h"
 #include "driver/Driver.h"
 #include "driver/ServerDesk.h"
@@ -31,7 +32,9 @@ int runInside(const Options& options) {
     application.manualClock()->setUnixMilliseconds(time.unixMilliseconds());
     application.nativeStage().listen("enterFrame", [&](Event&) { time.set(application.clock().unixMilliseconds()); });
 
-    Driver driver(application, startSampler(application));
+    const Ref<Program> program = options.program == "sampler" ? startSampler(application)
+                                                              : startGame(application, {options.server, options.locale});
+    Driver driver(application, program);
     for (std::string line; std::getline(std::cin, line);) {
         const bool ends = line == "end";
         if (ends)
