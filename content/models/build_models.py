@@ -1,9 +1,9 @@
 #!/usr/bin/env python3
-"""Makes a model file for every row of kind "model" in others.tsv.
+"""Makes a model file for every row of kind "model" in others.tsv, and the shop's photos of the creatures.
 
     content/models/build_models.py --out DIR
 
-Files go to DIR/package; creatures that have not changed since the last run are taken from DIR/cache.
+Files go to DIR/package and DIR/remote; creatures that have not changed since the last run are taken from DIR/cache.
 """
 
 import argparse
@@ -19,9 +19,12 @@ from creature import Model  # noqa: E402
 from fish import FISH  # noqa: E402
 from gltf import write_glb  # noqa: E402
 from ground import write_ground  # noqa: E402
+from photos import FRAME, photo  # noqa: E402
 from timeline import MOTIONS, animate, read_ranges  # noqa: E402
+from tools.files import file_of, made_from_models  # noqa: E402
 from tools.tables import read_table  # noqa: E402
 
+SWIMMER, SWIMMING = "fish47", 70  # the fish of the moving picture store/fish, and how many frames its movement lasts
 FOLDER = "package/assets/graphics/mobile"
 
 
@@ -41,25 +44,50 @@ def sources_mark():
     return hashlib.sha256(b"".join(path.read_bytes() for path in files)).hexdigest()
 
 
+def kept(out, *parts, make):
+    """A file's bytes, from the cache if it was made before from the same."""
+    path = out / "cache/models" / hashlib.sha256(repr(parts).encode()).hexdigest()[:32]
+    if not path.exists():
+        path.write_bytes(make())
+    return path.read_bytes()
+
+
 def write_model(job):
     """Writes one model unless the cache has it."""
     out, mark, row = job
     name = row["name"].rpartition("/")[2]
-    digest = hashlib.sha256(repr((mark, row["name"], row["shows"])).encode()).hexdigest()
-    kept = out / "cache/models" / digest[:32]
-    if not kept.exists():
-        kept.write_bytes(make_model(name, row["shows"]))
-    (out / FOLDER / f"{row['name']}.glb").write_bytes(kept.read_bytes())
+    model = kept(out, mark, row["name"], row["shows"], make=lambda: make_model(name, row["shows"]))
+    (out / FOLDER / f"{row['name']}.glb").write_bytes(model)
+
+
+def write_photo(job):
+    """Takes one photo of a finished model unless the cache has it."""
+    out, mark, name, file, size, frame = job
+    model = (out / FOLDER / "olvara" / f"{name}.glb").read_bytes()
+    taken = kept(out, mark, hashlib.sha256(model).hexdigest(), size, frame, make=lambda: photo(model, FISH[name], name, size, frame))
+    (out / file).write_bytes(taken)
+
+
+def photos():
+    """The photos that the table of pictures asks for: (creature, file, size, frame of its movement)."""
+    for row in read_table("pictures"):
+        size, count = (int(row["width"]), int(row["height"])), int(row["frames"])
+        if not made_from_models(row):
+            continue
+        if count == 1:
+            yield row["name"][len("store/"):-len(".png")], file_of(row["name"]), size, FRAME
+        for frame in range(count if count > 1 else 0):
+            yield SWIMMER, file_of(f"{row['name']}{frame + 1:02}"), size, frame * SWIMMING / count
 
 
 def build(out):
-    """Makes all models in parallel."""
-    rows = [row for row in read_table("others") if row["kind"] == "model"]
-    for folder in (out / "cache/models", out / FOLDER / "olvara"):
-        folder.mkdir(parents=True, exist_ok=True)
-    mark = sources_mark()
+    """Makes all models and then their photos, many at a time."""
+    rows, taken, mark = [row for row in read_table("others") if row["kind"] == "model"], list(photos()), sources_mark()
+    for folder in {"cache/models", f"{FOLDER}/olvara", *(str(Path(file).parent) for _, file, *_ in taken)}:
+        (out / folder).mkdir(parents=True, exist_ok=True)
     with Pool() as pool:
         pool.map(write_model, [(out, mark, row) for row in rows], chunksize=1)
+        pool.map(write_photo, [(out, mark, *one) for one in taken], chunksize=4)
 
 
 if __name__ == "__main__":

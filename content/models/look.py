@@ -19,9 +19,9 @@ CELL, SMOOTH, COLUMNS = 210, 2, 3
 WATER = (110, 196, 222)
 
 
-def read_glb(path):
-    """The JSON of a file and a function that reads an accessor."""
-    data = Path(path).read_bytes()
+def read_glb(file):
+    """The JSON of a file (its path or its bytes), a function that reads an accessor, and the texture."""
+    data = file if isinstance(file, bytes) else Path(file).read_bytes()
     length = struct.unpack_from("<I", data, 12)[0]
     document, binary = json.loads(data[20:20 + length]), data[28 + length:]
 
@@ -74,28 +74,54 @@ def posed(document, read, frame):
 
 
 def draw(points, uvs, triangles, picture, size):
-    """The triangles with their texture and a depth buffer; x and y are pixels, z grows towards the viewer."""
-    image, depth = np.zeros((size, size, 3)) + WATER, np.full((size, size), -1e9)
-    texels = uvs * (np.array(picture.shape[1::-1]) - 1)
-    for corners in triangles:
-        a, b, c = points[corners]
-        area = (b[0] - a[0]) * (c[1] - a[1]) - (b[1] - a[1]) * (c[0] - a[0])
-        low = np.maximum(np.floor(np.minimum(np.minimum(a, b), c)[:2]).astype(int), 0)
-        high = np.minimum(np.ceil(np.maximum(np.maximum(a, b), c)[:2]).astype(int) + 1, size)
-        if abs(area) < 1e-6 or np.any(high <= low):
-            continue
-        x, y = np.arange(low[0], high[0])[None, :] + .5, np.arange(low[1], high[1])[:, None] + .5
-        second = ((x - a[0]) * (c[1] - a[1]) - (y - a[1]) * (c[0] - a[0])) / area
-        third = ((b[0] - a[0]) * (y - a[1]) - (b[1] - a[1]) * (x - a[0])) / area
-        first = 1 - second - third
-        near = first * a[2] + second * b[2] + third * c[2]
-        window = slice(low[1], high[1]), slice(low[0], high[0])
-        seen = (first >= -1e-3) & (second >= -1e-3) & (third >= -1e-3) & (near > depth[window])
-        place = (first[..., None] * texels[corners[0]] + second[..., None] * texels[corners[1]]
-                 + third[..., None] * texels[corners[2]])[seen].round().astype(int)
-        image[window][seen] = picture[place[:, 1], place[:, 0]]
-        depth[window][seen] = near[seen]
-    return image
+    """The triangles with their texture, and where they cover a picture of that (width, height).
+
+    x and y of a point are pixels, z grows towards the viewer. Across a triangle everything changes evenly: so each value is
+    slope_x * x + slope_y * y + start, with the triangle's own three numbers.
+    """
+    width, height = size
+    corners = points[triangles]
+    low = np.clip(np.floor(corners[..., :2].min(axis=1)), 0, size).astype(int)
+    high = np.clip(np.ceil(corners[..., :2].max(axis=1)) + 1, 0, size).astype(int)
+    edges = corners[:, 1:] - corners[:, :1]
+    area = edges[:, 0, 0] * edges[:, 1, 1] - edges[:, 0, 1] * edges[:, 1, 0]
+    counts = np.prod(high - low, axis=1) * (np.abs(area) > 1e-6)
+    area = np.where(np.abs(area) > 1e-6, area, 1)
+
+    second = np.stack([edges[:, 1, 1], -edges[:, 1, 0]], -1) / area[:, None]  # how much of the second corner, as slopes
+    third = np.stack([-edges[:, 0, 1], edges[:, 0, 0]], -1) / area[:, None]
+
+    def evenly(values):
+        """Slopes and start of something that has these values at the three corners."""
+        slopes = (values[:, 1] - values[:, 0])[:, None] * second + (values[:, 2] - values[:, 0])[:, None] * third
+        return np.column_stack([slopes, values[:, 0] - np.sum(slopes * corners[:, 0, :2], axis=1)])
+
+    owner = np.repeat(np.arange(len(triangles)), counts)  # one entry for each pixel of each triangle's box
+    place = np.arange(len(owner)) - np.repeat(np.cumsum(counts) - counts, counts)
+    columns = (high - low)[owner, 0]
+    x, y = low[owner, 0] + place % columns, low[owner, 1] + place // columns
+
+    def at(plane):
+        return plane[owner, 0] * (x + .5) + plane[owner, 1] * (y + .5) + plane[owner, 2]
+
+    shares = [at(evenly(np.tile(corner, (len(triangles), 1)))) for corner in np.eye(3)]
+    inside = np.min(shares, axis=0) >= -1e-3
+    owner, x, y = owner[inside], x[inside], y[inside]
+    order = np.argsort(at(evenly(corners[..., 2])), kind="stable")  # the nearest is written last
+    owner, x, y = owner[order], x[order], y[order]
+    texels = uvs[triangles] * (np.array(picture.shape[1::-1]) - 1)
+    across, down = (np.clip(at(evenly(texels[..., axis])).round().astype(int), 0, picture.shape[1 - axis] - 1) for axis in (0, 1))
+    image, covered = np.zeros((height, width, 3)) + WATER, np.zeros((height, width), bool)
+    image[y, x], covered[y, x] = picture[down, across], True
+    return image, covered
+
+
+def seen_from(points, yaw, height):
+    """Points as a viewer sees them: right, up and near; turned by `yaw`, looked at from so high (degrees)."""
+    points, yaw, height = points * [-1, 1, 1], np.radians(yaw), np.radians(height)  # the scene's x axis points left
+    away = -points[:, 0] * np.sin(yaw) + points[:, 2] * np.cos(yaw)
+    return np.stack([points[:, 0] * np.cos(yaw) + points[:, 2] * np.sin(yaw), points[:, 1] * np.cos(height) + away * np.sin(height),
+                     points[:, 1] * np.sin(height) - away * np.cos(height)], -1)
 
 
 def draw_model(path):
@@ -106,15 +132,9 @@ def draw_model(path):
     reach = np.linalg.norm(read(primitive["attributes"]["POSITION"]), axis=1).max() * 1.02
     row = Image.new("RGB", (CELL * len(VIEWS), CELL))
     for index, (yaw, height, frame) in enumerate(VIEWS):
-        points = posed(document, read, frame) * [-1, 1, 1]  # the scene's x axis points left
-        yaw, height = np.radians(yaw), np.radians(height)
-        x = points[:, 0] * np.cos(yaw) + points[:, 2] * np.sin(yaw)
-        away = -points[:, 0] * np.sin(yaw) + points[:, 2] * np.cos(yaw)
-        y = points[:, 1] * np.cos(height) + away * np.sin(height)
-        near = points[:, 1] * np.sin(height) - away * np.cos(height)
         half = CELL * SMOOTH / 2
-        seen = np.stack([half + x / reach * half, half - y / reach * half, near], -1)
-        image = draw(seen, uvs, triangles, picture, CELL * SMOOTH)
+        seen = seen_from(posed(document, read, frame), yaw, height) * [half / reach, -half / reach, 1] + [half, half, 0]
+        image, _ = draw(seen, uvs, triangles, picture, (CELL * SMOOTH, CELL * SMOOTH))
         row.paste(Image.fromarray(np.uint8(image)).resize((CELL, CELL), Image.BOX), (index * CELL, 0))
     ImageDraw.Draw(row).text((4, 2), Path(path).stem, fill="white")
     return row

@@ -9,7 +9,7 @@ from . import bitmap_fonts, report
 from .art import load_art, picture_svg
 from .atlases import Sprite, atlas
 from .bundles import describe, finished
-from .files import as_file, file_of
+from .files import as_file, file_of, made_from_models
 from .font import game_font
 from .gamedata import build_file, config_file, game_data, packed
 from .particles import particles
@@ -83,6 +83,8 @@ def frame_names(row):
 def put_pictures(out, rows):
     sheets, single = {}, []
     for row in rows:
+        if made_from_models(row):
+            continue
         for sheet in row["atlas"].split(", "):
             if sheet == "file":
                 single.append(row)

@@ -31,6 +31,11 @@ def file_of(name):
             return found.expand(place)
 
 
+def made_from_models(row):
+    """Whether a picture is a photo of a fish, which the maker of the models takes."""
+    return row["name"].startswith("store/fish")
+
+
 def as_file(png, name):
     """The rendered picture in the form its file name asks for."""
     if not name.endswith(".jpg"):

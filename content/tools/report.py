@@ -2,6 +2,7 @@
 import json
 
 from art import registry
+from .files import file_of, made_from_models
 from .layout import layout
 from .tables import read_table
 
@@ -32,7 +33,8 @@ def _entries(out):
         return [(row["tier"], "made" if is_made(row) else otherwise, key(row)) for row in read_table(table)]
 
     return {
-        "pictures": rows("pictures", lambda row: row["name"], lambda row: row["name"] in registry.PICTURES, "stand-in"),
+        "pictures": rows("pictures", lambda row: row["name"],
+                         lambda row: row["name"] in registry.PICTURES or photographed(row, out), "stand-in"),
         "clips": rows("clips", lambda row: f"{row['bundle']}/{row['timeline']}",
                       lambda row: (row["bundle"], row["timeline"]) in registry.CLIPS, "stand-in"),
         "layout": rows("layout", lambda row: row["key"], lambda row: row["key"] in placed, "stand-in"),
@@ -40,6 +42,12 @@ def _entries(out):
                        lambda row: row["id"] in sounds or row["sounds_like"].startswith(WITHOUT_FILE), "missing"),
         "others": rows("others", lambda row: row["name"], lambda row: found(row, out), "missing"),
     }
+
+
+def photographed(row, out):
+    """Whether a picture is a photo of a model and has been taken."""
+    first = row["name"] + ("01" if int(row["frames"]) > 1 else "")
+    return made_from_models(row) and out.root / file_of(first) in out.written
 
 
 def found(row, out):
