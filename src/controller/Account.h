@@ -27,12 +27,17 @@ public:
     void setSplits(double percent, int most); // moves that buyers have less, see LevelsModel
 
     // The login at the social network.
+    inline static bool facebookClicked = false; // the player chose it on the start screen, in this run
+    virtual void loginUser() {}                 // ends with "userLogin" or "userLoginFailed"
+    virtual void relogin() {}                   // for who logged in with few permissions and now allows more
+    virtual void requestPublishPermissions(const std::string&) {}
     virtual void startFacebookAPI() {}
     virtual bool isFacebookAuthenticated() const { return false; }
     virtual void onFBLoggedIn() {} // ends with a new call of the init endpoint
 
     // What the player has reached and owns.
     virtual int maxCompletedLevel() const { return 0; }
+    virtual int nextLevel() const { return maxCompletedLevel() + 1; }
     virtual int currentOlvaraId() const { return 1; } // number of the scene, from 1
     virtual int coins() const { return 0; }
     virtual int cash() const { return 0; }

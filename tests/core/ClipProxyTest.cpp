@@ -26,6 +26,7 @@ TEST_F(ClipProxyTest, DoesWhatItWasAskedBeforeItsClipWasThere) {
         std::string shown;
     };
     for (const Case& one : {Case{[](ClipProxy&) {}, " 1 stands"},
+                            {[](ClipProxy& proxy) { proxy.name = "MapScreen.curtain"; }, " 1 stands"}, // placed by a layout key
                             {[](ClipProxy& proxy) { proxy.play(); }, " 1"},
                             {[](ClipProxy& proxy) { proxy.gotoAndStop("hide"); }, "hide 43 stands"},
                             {[](ClipProxy& proxy) { proxy.gotoAndLoop("loading"); }, "loading 13"},

@@ -26,14 +26,15 @@ Ref<ClipBundle> findBundle(const std::string& name) {
 
 void ClipProxy::addBundles(Bundles bundles) { bundleSources().push_back(std::move(bundles)); }
 
-ClipProxy::ClipProxy(std::string clipName, const std::string& bundleName, std::string linkage) : linkage(std::move(linkage)) {
-    name = std::move(clipName);
+ClipProxy::ClipProxy(std::string clip, const std::string& bundleName, std::string linkage)
+    : clipName(std::move(clip)), linkage(std::move(linkage)) {
+    name = clipName;
     if (!bundleName.empty()) {
         if (const auto bundle = findBundle(bundleName))
             build(bundle);
         return;
     }
-    ClipUtils::loadBundle(name, [self = Weak(this)](const Ref<ClipBundle>& bundle) {
+    ClipUtils::loadBundle(clipName, [self = Weak(this)](const Ref<ClipBundle>& bundle) {
         const Ref<ClipProxy> proxy = self.lock();
         if (!proxy || proxy->disposed())
             return;
@@ -43,7 +44,7 @@ ClipProxy::ClipProxy(std::string clipName, const std::string& bundleName, std::s
 }
 
 void ClipProxy::build(const Ref<ClipBundle>& bundle) {
-    clip = make<Clip>(bundle, name, linkage, Runtime::application().fonts(), fps);
+    clip = make<Clip>(bundle, clipName, linkage, Runtime::application().fonts(), fps);
     clip->listen("sequenceEnd", this, &ClipProxy::onSequenceEnd);
     addChild(clip);
 

@@ -42,7 +42,7 @@ private:
     void playLabel(std::string label, bool again, std::function<void()> onComplete);
     void onSequenceEnd();
 
-    const std::string linkage;
+    const std::string clipName, linkage; // the object's own name may change, by a layout key
     Ref<Clip> clip;
     bool isLoaded = false;
 

@@ -51,6 +51,7 @@ public:
     bool fromPool = false;
 
     bool ready = false; // is the content built?
+    bool closing() const { return isClosing || disposed(); }
 
     virtual void init();
     virtual void refresh() { setVisible(true); }            // taken from the pool again

@@ -1,12 +1,12 @@
 #include "view/alerts/AwardCoinAlert.h"
 
 #include "core/managers/LayoutManager.h"
-#include "view/panels/DialogParts.h"
+#include "view/components/ViewParts.h"
 
 namespace olvara {
 
 void AwardCoinAlert::createChildren() {
-    const DialogParts parts(*this, "AwardCoinAlert");
+    const ViewParts parts(*this, "AwardCoinAlert");
     support = parts.slicedImage("support", "panels/panelBack");
     title = textFor("alert_awardCoin_title");
     titleStyle = LayoutManager::askStyle(parts.key("titleStyle"));

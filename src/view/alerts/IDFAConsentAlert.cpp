@@ -1,18 +1,18 @@
 #include "view/alerts/IDFAConsentAlert.h"
 
+#include "controller/Account.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/managers/LayoutManager.h"
 #include "events/OpenAlertEvent.h"
-#include "model/UserModel.h"
-#include "view/panels/DialogParts.h"
+#include "view/components/ViewParts.h"
 
 namespace olvara {
 
 void IDFAConsentAlert::createChildren() {
-    const DialogParts parts(*this, "OfflineAlert"); // they look alike
+    const ViewParts parts(*this, "OfflineAlert"); // they look alike
     const bool isFollowUp = initObj["fyi"].toFlag();
-    support = parts.image("support", "panels/alertSupport");
+    support = parts.slicedImage("support", "panels/alertSupport", "UpdateAppAlert.support.grid");
     title = textFor(isFollowUp ? "alert_idfa_fyi_title" : "alert_idfa_title");
     titleStyle = LayoutManager::askStyle(parts.key("titleStyle"));
     message = textFor(isFollowUp ? "alert_idfa_fyi_body" : "alert_idfa_body");
@@ -26,7 +26,7 @@ void IDFAConsentAlert::createChildren() {
 }
 
 void IDFAConsentAlert::askPhone() {
-    SetupMap::authoriseIDFA([] { Context::userModel().relogin(); },
+    SetupMap::authoriseIDFA([] { Context::account().relogin(); },
                             [] {
                                 const Value followUp = Value::object({{"fyi", 1}});
                                 send<OpenAlertEvent>(OpenAlertEvent::IDFA_CONSENT_ALERT, {{"initObj", followUp}});

@@ -1,12 +1,12 @@
 #include "view/alerts/OfflineAlert.h"
 
 #include "core/managers/LayoutManager.h"
-#include "view/panels/DialogParts.h"
+#include "view/components/ViewParts.h"
 
 namespace olvara {
 
 void OfflineAlert::createChildren() {
-    const DialogParts parts(*this, "OfflineAlert");
+    const ViewParts parts(*this, "OfflineAlert");
     support = parts.slicedImage("support", "panels/panelBack");
     parts.decorations();
     title = textFor("alert_offline_title");

@@ -1,12 +1,12 @@
 #include "view/alerts/OlvaraUpdatedAlert.h"
 
 #include "core/managers/LayoutManager.h"
-#include "view/panels/DialogParts.h"
+#include "view/components/ViewParts.h"
 
 namespace olvara {
 
 void OlvaraUpdatedAlert::createChildren() {
-    const DialogParts parts(*this, "OlvaraUpdatedAlert");
+    const ViewParts parts(*this, "OlvaraUpdatedAlert");
     support = parts.slicedImage("support", "panels/panelBack");
     title = textFor("alert_olvaraUpdated_title");
     titleStyle = LayoutManager::askStyle(parts.key("titleStyle"));

@@ -6,7 +6,7 @@
 #include "core/managers/LayoutManager.h"
 #include "core/utils/AlignUtil.h"
 #include "platform/display/Quad.h"
-#include "view/panels/DialogParts.h"
+#include "view/components/ViewParts.h"
 
 namespace olvara {
 
@@ -31,8 +31,8 @@ void ServerErrorAlert::createChildren() {
 }
 
 void ServerErrorAlert::createFromLayout() {
-    const DialogParts parts(*this, kName);
-    support = parts.image("support", "panels/panelBack");
+    const ViewParts parts(*this, kName);
+    support = parts.slicedImage("support", "panels/panelBack");
     parts.decorations();
     title = textFor("alert_serverError_title");
     titleStyle = LayoutManager::askStyle(parts.key("titleStyle"));

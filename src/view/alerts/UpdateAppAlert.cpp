@@ -4,12 +4,12 @@
 #include "controller/Context.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/DisplayUtil.h"
-#include "view/panels/DialogParts.h"
+#include "view/components/ViewParts.h"
 
 namespace olvara {
 
 void UpdateAppAlert::createChildren() {
-    const DialogParts parts(*this, "UpdateAppAlert");
+    const ViewParts parts(*this, "UpdateAppAlert");
     support = parts.slicedImage("support", "panels/alertSupport");
     header = parts.image("header", "panels/header");
     parts.decorations();

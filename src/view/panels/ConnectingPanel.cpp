@@ -3,7 +3,7 @@
 #include "controller/Context.h"
 #include "core/Runtime.h"
 #include "events/UserEvent.h"
-#include "view/panels/DialogParts.h"
+#include "view/components/ViewParts.h"
 
 namespace olvara {
 
@@ -19,8 +19,8 @@ ConnectingPanel::ConnectingPanel() {
 }
 
 void ConnectingPanel::createChildren() {
-    const DialogParts parts(*this, "ConnectingPanel");
-    parts.image("support", "panels/panelBack");
+    const ViewParts parts(*this, "ConnectingPanel");
+    parts.slicedImage("support", "panels/panelBack");
     closeButton = parts.closeButton([this] { close(); });
     closeButton->setVisible(false);
     parts.decorations();

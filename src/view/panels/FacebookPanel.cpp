@@ -1,8 +1,8 @@
 #include "view/panels/FacebookPanel.h"
 
+#include "controller/Account.h"
 #include "controller/Context.h"
-#include "model/UserModel.h"
-#include "view/panels/DialogParts.h"
+#include "view/components/ViewParts.h"
 
 namespace olvara {
 
@@ -13,14 +13,14 @@ void FacebookPanel::init() {
 }
 
 void FacebookPanel::createChildren() {
-    const DialogParts parts(*this, "FacebookPanel");
+    const ViewParts parts(*this, "FacebookPanel");
     parts.image("support", "panels/panelBack");
     parts.closeButton([this] { close(); });
     parts.decorations();
     parts.text("txtTitle", textFor("panel_facebook_title"));
     parts.text("txtBody", textFor("panel_welcome_body", {20}));
     parts.button("connectButton", "panels/facebookButtonLarge", "button_connectWithFacebook", [this] {
-        Context::userModel().loginUser();
+        Context::account().loginUser();
         close();
     });
     Panel::createChildren();

@@ -1,14 +1,14 @@
 #include "view/panels/PermissionsPanel.h"
 
+#include "controller/Account.h"
 #include "controller/Context.h"
 #include "events/TutorialEvent.h"
-#include "model/UserModel.h"
-#include "view/panels/DialogParts.h"
+#include "view/components/ViewParts.h"
 
 namespace olvara {
 
 void PermissionsPanel::createChildren() {
-    const DialogParts parts(*this, "PermissionsPanel");
+    const ViewParts parts(*this, "PermissionsPanel");
     parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
     parts.decorations();
     parts.closeButton([this] { close(); });
@@ -17,7 +17,7 @@ void PermissionsPanel::createChildren() {
     parts.image("picture", "panels/levelReadyAll");
     parts.button("requestButton", "panels/shareButton", "button_request", [this] {
         if (Context::isMobile())
-            Context::userModel().requestPublishPermissions(initObj.toText());
+            Context::account().requestPublishPermissions(initObj.toText());
         close();
     });
     Panel::createChildren();
@@ -28,7 +28,7 @@ void PermissionsPanel::close(std::function<void()> onClose) {
         return;
     Panel::close(std::move(onClose));
     send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL,
-                        {{"trigger", "returnToMap"}, {"triggerValue", Context::userModel().nextLevel()}});
+                        {{"trigger", "returnToMap"}, {"triggerValue", Context::account().nextLevel()}});
 }
 
 } // namespace olvara

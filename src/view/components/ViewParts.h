@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/ui/Button.h"
-#include "core/ui/Panel.h"
 #include "platform/display/SliceImage.h"
 #include "platform/display/TextField.h"
 
@@ -11,20 +10,25 @@
 
 namespace olvara {
 
-// Furnishes a dialog. Each part has a name, under which the layout data tells where it stands and how its text looks. So
+// A text in the player's language.
+std::string textFor(std::string_view key, const std::vector<Value>& arguments = {});
+
+// Furnishes a dialog or a row in one. Each part has a name, under which the layout data tells where it stands and how its text
+// looks. So
 //
-//     DialogParts parts(*this, "OfflineAlert");
+//     const ViewParts parts(*this, "OfflineAlert");
 //     parts.button("okButton", "panels/okButton", "button_ok", [this] { close(); });
 //
 // adds a button that stands at "OfflineAlert.okButton" and whose label looks like "OfflineAlert.okButton.label".
-class DialogParts {
+class ViewParts {
 public:
-    DialogParts(Panel& dialog, std::string layout) : dialog(dialog), layout(std::move(layout)) {}
+    ViewParts(Container& view, std::string layout) : view(view), layout(std::move(layout)) {}
 
     Ref<Image> image(const std::string& part, const std::string& texture) const;
-    Ref<SliceImage> slicedImage(const std::string& part, const std::string& texture) const; // its middle stands at ".grid"
+    // What stretches of it stands at the part's ".grid", unless another key is given.
+    Ref<SliceImage> slicedImage(const std::string& part, const std::string& texture, const std::string& gridKey = {}) const;
     Ref<TextField> text(const std::string& part, const std::string& text) const;
-    // The label is a key of the language texts; an empty one gives none.
+    // The label is a key of the texts; an empty one gives none.
     Ref<Button> button(const std::string& part, const std::string& texture, const std::string& label, Button::Action action) const;
     Ref<Button> closeButton(Button::Action action) const;
 
@@ -35,12 +39,10 @@ public:
 
 private:
     void place(const Ref<DisplayObject>& object, const std::string& part) const;
+    void balance() const;
 
-    Panel& dialog;
+    Container& view;
     const std::string layout;
 };
-
-// A text in the player's language.
-std::string textFor(std::string_view key, const std::vector<Value>& arguments = {});
 
 } // namespace olvara

@@ -1,0 +1,309 @@
+#include "view/screens/StartScreen.h"
+
+#include "GameBase.h"
+#include "controller/Account.h"
+#include "controller/AppleSignInManager.h"
+#include "controller/AppleSignInManagerEvent.h"
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "controller/LoadController.h"
+#include "controller/SetupMap.h"
+#include "controller/Tests.h"
+#include "core/Runtime.h"
+#include "core/events/ScreenEvent.h"
+#include "core/managers/AssetsManager.h"
+#include "core/managers/LayoutManager.h"
+#include "core/managers/SoundsMap.h"
+#include "core/utils/AlignUtil.h"
+#include "core/utils/DisplayUtil.h"
+#include "events/OpenAlertEvent.h"
+#include "events/OpenPanelEvent.h"
+#include "events/UserEvent.h"
+#include "view/GameApp.h"
+#include "view/components/ViewParts.h"
+
+#include <algorithm>
+#include <optional>
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kMostLoadings = 3;
+constexpr double kShowAgainDelay = 33; // milliseconds, like all below
+constexpr double kCurtainWait = 500;
+constexpr int kMostCurtainWaits = 10; // in the whole run
+constexpr double kFirstLevelDelay = 600;
+
+constexpr double kBarAboveEdge = 35;
+constexpr double kAppleAboveFacebook = 10;
+
+constexpr const char* kSplashTexture = "StartScreen.background";
+
+Timers& timers() { return Runtime::application().timers(); }
+
+// Settings come as texts, too.
+bool isYes(const Value& setting) { return setting.isText() ? setting.textView() == "true" || setting.textView() == "1" : setting.toFlag(); }
+
+} // namespace
+
+// Showing
+
+void StartScreen::show(const Value& newInitObj) {
+    Screen::show(newInitObj);
+    if (!Context::assetsManager().hasAtlases(Context::setupMap().startupAtlases())) {
+        loadPicturesAgain();
+        return;
+    }
+    Context::root().hideLoading();
+    if (!created)
+        createChildren();
+    if (!Context::isMobile() || std::exchange(justLaunched, false))
+        return;
+    setButtonsEnabled(true);
+    showButtons();
+}
+
+void StartScreen::hide() {
+    loadingAttempts = 0;
+    Screen::hide();
+}
+
+void StartScreen::loadPicturesAgain() {
+    if (loadingAttempts == kMostLoadings) {
+        Context::root().hideLoading(); // the alert lies beneath the curtain
+        const Value error = Value::object({{"type", "fatalError"}, {"error", "alert_serverError_assets"}});
+        send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT, {{"initObj", error}});
+        return;
+    }
+    ++loadingAttempts;
+    Context::root().showLoading();
+    Context::assetsManager().enqueueAtlases(Context::setupMap().startupAtlases());
+    Context::assetsManager().loadQueue([self = Weak<StartScreen>(this)](double ratio) {
+        if (ratio == 1 && self)
+            timers().after(kShowAgainDelay, self.get(), [screen = self.get()] {
+                if (screen->shown)
+                    screen->show(screen->initObj);
+            });
+    });
+}
+
+// Building
+
+void StartScreen::createChildren() {
+    created = true;
+    createBackground();
+    bar = make<LoadingBar>();
+    addChild(bar);
+    layOut();
+    EventDispatcher& bus = Context::dispatcher();
+    bus.listen(UserEvent::USER_LOGOUT, this, &StartScreen::onUserLogout);
+    bus.listen(UserEvent::LOCALE_CHANGE, this, &StartScreen::onLocaleChange);
+    bus.listen(AppleSignInManagerEvent::ON_APPLE_SIGN_IN_SUCCESS, this, &StartScreen::onAppleSignInSuccess);
+    bus.listen(AppleSignInManagerEvent::ON_APPLE_SIGN_IN_FAIL, this, &StartScreen::onAppleSignInFail);
+}
+
+void StartScreen::createBackground() {
+    background = make<Image>(AssetsManager::rasterize(kSplashTexture, GameBase::splashScreenBitmap));
+    addChild(background);
+    AlignUtil::fit(AlignUtil::stageRect(), background, false, 1, true);
+}
+
+void StartScreen::createButtons() {
+    buttonsContainer = make<Container>();
+    addChild(buttonsContainer);
+    const ViewParts parts(*buttonsContainer, "StartScreen");
+    startGameButton = parts.button("startGameButton", "startGameButton", "button_missOut", [this] { onPlay(); });
+    facebookButton = parts.button("facebookButton", "facebookButton", "button_connectWithFacebook", [this] { onFacebook(); });
+    currencySymbol = parts.image("coinSymbol", "facebookCoinsAward");
+    currencySymbol->setTouchable(false);
+    if (DisplayUtil::getPlatform() == DisplayUtil::IOS_SYSTEM && Runtime::application().services().appleSignIn().supported())
+        createAppleButton();
+}
+
+// The phone's maker wants a face of its own.
+void StartScreen::createAppleButton() {
+    const Rectangle place = LayoutManager::askRectangle("StartScreen.facebookButton");
+    appleButton = Button::createButton({}, [this] { onApple(); });
+    appleButton->name = "StartScreen.appleButton";
+    Context::assetsManager().addAppleButton(appleButton->container(), {place.width, place.height}, {});
+    buttonsContainer->addChild(appleButton);
+}
+
+std::vector<Ref<Button>> StartScreen::buttons() const {
+    std::vector<Ref<Button>> all{startGameButton, facebookButton, appleButton};
+    std::erase(all, nullptr);
+    return all;
+}
+
+// Placing
+
+void StartScreen::layOut() {
+    placeBar();
+    if (buttonsContainer)
+        placeButtons();
+}
+
+void StartScreen::placeBar() {
+    const Point stage = AlignUtil::screenSize(), layout = LayoutManager::getDefaultLayoutSize(Context::isLandscape());
+    const double scale = std::max(stage.x / layout.x, stage.y / layout.y);
+    const Point size = bar->size() * scale;
+    bar->setScale(scale);
+    bar->setPosition((stage.x - size.x) / 2, stage.y - kBarAboveEdge - size.y);
+}
+
+Point StartScreen::placeOf(const char* key) const {
+    const double higherBy = AlignUtil::STAGE_HEIGHT - LayoutManager::getDefaultLayoutSize(Context::isLandscape()).y;
+    return LayoutManager::askPoint(key) + Point{0, higherBy};
+}
+
+// Guest and social network stand side by side. Apple stands above the middle of both, or in the place of one that is missing.
+void StartScreen::placeButtons() {
+    const Point left = placeOf("StartScreen.startGameButton"), right = placeOf("StartScreen.facebookButton");
+    startGameButton->setPosition(left);
+    facebookButton->setPosition(right);
+    currencySymbol->setPosition(placeOf("StartScreen.coinSymbol"));
+    if (appleButton) {
+        const double middle = (left.x + startGameButton->width() + right.x) / 2;
+        const Point above{middle - appleButton->width() / 2, right.y - kAppleAboveFacebook - appleButton->height()};
+        appleButton->setPosition(!facebookButton->visible() ? right : !startGameButton->visible() ? left : above);
+    }
+
+    std::optional<Rectangle> shownPart;
+    for (const auto& button : buttons())
+        if (button->visible())
+            shownPart = shownPart ? shownPart->unitedWith(button->bounds()) : button->bounds();
+    if (shownPart)
+        buttonsContainer->setX(AlignUtil::rounded(AlignUtil::screenCenter().x - shownPart->centre().x));
+}
+
+// Loading
+
+void StartScreen::updateProgress(double ratio) {
+    if (bar)
+        bar->show(ratio);
+}
+
+// The ways into the game
+
+void StartScreen::showButtons() {
+    if (!Context::isMobile() || !created)
+        return;
+    if (Tests::ENABLE_TESTS && Context::tests().jumpIntoLevel > 0) {
+        enterLevel(Context::tests().jumpIntoLevel);
+        return;
+    }
+    bar->setVisible(false);
+    if (!buttonsContainer)
+        createButtons();
+    buttonsContainer->setTouchable(true);
+
+    readServerSettings();
+    startGameButton->setVisible(showStartButton);
+    facebookButton->setVisible(showFacebookButton && !Context::isFBConnected());
+    currencySymbol->setVisible(facebookButton->visible() && Context::isRegisteredGuest());
+    if (appleButton)
+        appleButton->setVisible(showAppleButton);
+    layOut();
+
+    // Who has signed in with Apple before goes on at once, but not while another screen is shown or a sign-in runs.
+    if (shown && showAppleButton && appleButton && appleButton->isEnabled() && AppleSignInManager::instance().isAppleAuthenticated())
+        onApple();
+}
+
+void StartScreen::readServerSettings() {
+    const std::string platform = DisplayUtil::getPlatform();
+    const std::pair<const char*, bool&> flags[] = {
+        {"apple_login", showAppleButton}, {"facebook_login", showFacebookButton}, {"guest_login", showStartButton}};
+    for (const auto& [way, flag] : flags)
+        if (const Value& setting = CallsMap::THIRD_PARTY_LOGIN[way]; !setting.isNothing())
+            flag = isYes(setting[platform]);
+}
+
+void StartScreen::setButtonsEnabled(bool enabled) {
+    for (const auto& button : buttons())
+        button->setEnabled(enabled);
+}
+
+void StartScreen::onPlay() {
+    if (!SetupMap::FIRST_RUN || Context::account().maxCompletedLevel() > 0) {
+        moveToMap();
+        return;
+    }
+    Context::callsMap().funnel("continuedAsGuest");
+    const Value request = Value::object({{"fromStartScreen", true}});
+    send<OpenPanelEvent>(OpenPanelEvent::LOCALES_PANEL, {{"initObj", request}});
+}
+
+void StartScreen::onFacebook() {
+    Account::facebookClicked = true;
+    Context::account().loginUser();
+}
+
+void StartScreen::onApple() {
+    setButtonsEnabled(false);
+    AppleSignInManager::instance().loginUserApple();
+}
+
+// Maybe the phone still shows its own dialog; the game goes on when it is back.
+void StartScreen::onAppleSignInSuccess() {
+    Runtime::application().tweens().delayedCall(0, this, [this] { onPlay(); });
+}
+
+void StartScreen::onUserLogout() {
+    showButtons();
+}
+
+void StartScreen::onLocaleChange() {
+    if (!buttonsContainer)
+        return;
+    startGameButton->setLabel(textFor("button_missOut"));
+    facebookButton->setLabel(textFor("button_connectWithFacebook"));
+}
+
+// Leaving
+
+void StartScreen::moveToMap() {
+    timers().cancel(std::exchange(nextMove, 0));
+    if (bar)
+        bar->stopTips();
+    if (buttonsContainer)
+        buttonsContainer->setTouchable(false); // a second tap would not wait for the curtain
+
+    if (!Context::root().loadingIndicatorLoaded() && moveToMapAttempts < kMostCurtainWaits) {
+        ++moveToMapAttempts;
+        nextMove = timers().after(kCurtainWait, this, [this] { moveToMap(); });
+        return;
+    }
+    Context::loadController().pingOnlineUser(true);
+    if (SetupMap::FIRST_RUN && !Context::tests().jumpIntoOlvara) {
+        nextMove = timers().after(kFirstLevelDelay, this, [] {
+            enterLevel(1);
+            Context::callsMap().sendStatsEvents();
+        });
+        return;
+    }
+    send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::OLVARA_SCREEN}});
+    if (!Context::isMobile())
+        Context::soundsMap().loadSounds();
+}
+
+void StartScreen::enterLevel(int level) {
+    const Value start = Value::object({{"level", level}, {"boosters", Value::list()}});
+    send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::GAME_SCREEN}, {"initObj", start}});
+}
+
+void StartScreen::dispose() {
+    if (disposed())
+        return;
+    timers().cancel(nextMove);
+    Context::assetsManager().removeTexture(kSplashTexture);
+    Screen::dispose();
+    background = currencySymbol = nullptr;
+    bar = nullptr;
+    buttonsContainer = nullptr;
+    startGameButton = facebookButton = appleButton = nullptr;
+}
+
+} // namespace olvara
