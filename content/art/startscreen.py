@@ -52,5 +52,5 @@ def logo():
 @picture("/assets/graphics/apple_btn.png")
 def sign_in():
     """Plain black and white, as the rules for this button ask."""
-    words = fill(outline("Sign in", 34, 150, 54), "#FFFFFF")
+    words = fill(outline("Sign in with Apple", 27, 150, 52), "#FFFFFF")
     return fill(box(2, 2, 296, 80, 18), "#000000", "#FFFFFF", 2) + words
