@@ -171,8 +171,13 @@ void LoadController::initUser() {
 
 void LoadController::loadUserData() {
     Context::callsMap().funnel("initServiceStart");
-    AsyncToken::watch(make<RemoteService>("InitService")->call("initGame"), [this](const Value& result) { onUserData(result); },
-                      [this](const Value&) { onUserDataDisk(); });
+    const auto takeResult = [this](const Value& result) {
+        if (result.isObject() && result["status"].textView() != "error") // that would look like an empty account
+            onUserData(result);
+        else
+            onUserDataDisk();
+    };
+    AsyncToken::watch(make<RemoteService>("InitService")->call("initGame"), takeResult, [this](const Value&) { onUserDataDisk(); });
 }
 
 void LoadController::onUserData(const Value& result) {

@@ -108,6 +108,20 @@ TEST_F(GameBaseTest, TheUnderwaterSceneMovesAroundTheHub) {
     EXPECT_THAT(NotedScene::story, testing::EndsWith("stop "));
 }
 
+TEST_F(GameBaseTest, APictureOfTheSceneGoesToItsPanelOnce) {
+    start();
+    int pictures = 0;
+    Context::dispatcher().listen(OpenPanelEvent::PICTURE_PANEL, [&](Event& event) {
+        const auto* picture = dynamic_cast<OpenPanelEvent&>(event).initObj["bitmapData"].handle<Picture>();
+        ASSERT_TRUE(picture);
+        EXPECT_EQ(picture->width, width);
+        ++pictures;
+    });
+    send<ScreenEvent>(ScreenEvent::TAKE_PICTURE);
+    run(0.2);
+    EXPECT_EQ(pictures, 1);
+}
+
 TEST_F(GameBaseTest, ErrorsThatNobodyCaughtAreShownAndTheGameGoesOn) {
     start();
     application->timers().after(1, [] { throw std::runtime_error("broken"); });

@@ -141,8 +141,8 @@ protected:
     static Bytes bytesOf(const std::string& text) { return {text.begin(), text.end()}; }
 
     // Has the server fail at the init endpoint and at all that follows it.
-    void failAll(const char* kind, int times = 1000) {
-        const Value how = Value::list({kind, times});
+    void failAll(const char* kind) {
+        const Value how = Value::list({kind, 1000});
         server.set("fail", Value::object({{"/initMobiGuest", how}, {"/initMobi", how}, {"InitService.initGame", how}}));
     }
 

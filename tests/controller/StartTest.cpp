@@ -97,7 +97,7 @@ TEST_F(Start, WithoutTheServerANewPlayerIsToldAndCanTryAgain) {
 
 TEST_F(Start, WithoutTheServerAPlayerGoesOnWithWhatThePhoneKnows) {
     playedBefore();
-    for (const char* failure : {"500", "garbage", "drop"}) {
+    for (const char* failure : {"500", "garbage", "drop", "error", "fault"}) {
         failAll(failure);
         start();
         EXPECT_TRUE(alert().isAbsent()) << failure;
