@@ -20,7 +20,8 @@ struct Options {
 
 void takeScreen(ApplicationSettings& settings, const std::string& size) {
     char end = 0;
-    if (std::sscanf(size.c_str(), "%dx%d%c", &settings.width, &settings.height, &end) != 2 || settings.width < 32 || settings.height < 32)
+    const int numbers = std::sscanf(size.c_str(), "%dx%d%c", &settings.width, &settings.height, &end);
+    if (numbers != 2 || settings.width < 32 || settings.height < 32)
         throw std::invalid_argument("--screen takes a size such as 1366x768");
 }
 

@@ -20,12 +20,6 @@ namespace {
 
 bool isTrue(const Value& flag) { return flag == Value(true); }
 
-// Values of classes that may not be there yet.
-void tune(const char* name, const Value& value) {
-    if (Tunables::has(name))
-        Tunables::set(name, value);
-}
-
 void takeGateway(const Value& gateways) {
     const int count = static_cast<int>(gateways.size());
     const int chosen = static_cast<int>(Runtime::application().lookRandom().next() * count);
@@ -38,8 +32,8 @@ void takeCredentials() {
 }
 
 void takeSplit(double percent, int most) {
-    tune("LevelsModel.movesSplitPercent", percent);
-    tune("LevelsModel.movesSplitMax", most);
+    Tunables::setIfKnown("LevelsModel.movesSplitPercent", percent);
+    Tunables::setIfKnown("LevelsModel.movesSplitMax", most);
 }
 
 void applyPlayer(const Value& answer) {
@@ -94,8 +88,9 @@ void applyInitAnswer(const Value& answer) {
     SetupMap::RECOMMENDED_VERSION = answer["revisions"]["recommendedVersion"].toText();
     SetupMap::NOTIFICATION = answer["notification"];
     applyEndpoints(answer);
-    tune("PromotionScreen.ENABLE_CROSS_PROMOTION", !answer["disablePromo"].toFlag());
-    tune("GiftsPanel.ENABLE_LIFE_GIFT", DisplayUtil::getPlatform() != DisplayUtil::IOS_SYSTEM || answer["sendLife"].toFlag());
+    Tunables::setIfKnown("PromotionScreen.ENABLE_CROSS_PROMOTION", !answer["disablePromo"].toFlag());
+    const bool isIOS = DisplayUtil::getPlatform() == DisplayUtil::IOS_SYSTEM;
+    Tunables::setIfKnown("GiftsPanel.ENABLE_LIFE_GIFT", !isIOS || answer["sendLife"].toFlag());
 }
 
 void takeMovesSplit(const std::string& modifier) {

@@ -177,7 +177,8 @@ void LoadController::loadUserData() {
         else
             onUserDataDisk();
     };
-    AsyncToken::watch(make<RemoteService>("InitService")->call("initGame"), takeResult, [this](const Value&) { onUserDataDisk(); });
+    const Ref<AsyncToken> answer = make<RemoteService>("InitService")->call("initGame");
+    AsyncToken::watch(answer, takeResult, [this](const Value&) { onUserDataDisk(); });
 }
 
 void LoadController::onUserData(const Value& result) {

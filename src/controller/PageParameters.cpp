@@ -56,8 +56,7 @@ void applyPageParameters() {
     SetupMap::SHOW_DEAL_POPUP = isOn("isBonus");
     CallsMap::IS_BROWSER_AWS_COMPAT = isOn("isBrowserAWSCompat");
     takeMovesSplit(page["splitModifier"].toText());
-    if (Tunables::has("GiftsPanel.ENABLE_LIFE_GIFT"))
-        Tunables::set("GiftsPanel.ENABLE_LIFE_GIFT", true);
+    Tunables::setIfKnown("GiftsPanel.ENABLE_LIFE_GIFT", true);
 
     Account& account = Context::account();
     account.setFacebookId(page["fbid"].toText());

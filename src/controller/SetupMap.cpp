@@ -123,12 +123,9 @@ constexpr std::pair<const char*, const char*> kPlainTables[] = {
 
 void setAll(const Tuning& values) {
     std::string unknown;
-    for (const auto& [name, value] : values) {
-        if (Tunables::has(name))
-            Tunables::set(name, value);
-        else
+    for (const auto& [name, value] : values)
+        if (!Tunables::setIfKnown(name, value))
             unknown += std::string(" ") + name;
-    }
     if (!unknown.empty())
         logLine("no class takes these values:" + unknown);
 }
@@ -315,7 +312,8 @@ const ParticleDescription* SetupMap::getDustParticlesByColor(int color) {
 // Files
 
 std::string SetupMap::getDataFilePath() {
-    return std::string(Context::isMobile() ? "/assets/mobileData" : "/assets/webData") + (OPTIMIZE_LOADING_TIME ? ".bin" : ".json");
+    const std::string name = Context::isMobile() ? "/assets/mobileData" : "/assets/webData";
+    return name + (OPTIMIZE_LOADING_TIME ? ".bin" : ".json");
 }
 
 std::string SetupMap::graphicsRoot() { return std::string("/assets/graphics/") + (Context::isMobile() ? "mobile/" : "web/"); }
@@ -407,7 +405,7 @@ void SetupMap::onCommonAtlasLoaded() {
                                                               {"Game Bold3", "Game Bold3"},
                                                               {"Fish Bar Font", "FishBarFont"}};
     for (const auto& [name, texture] : kFonts) {
-        const auto letters = Context::assetsManager().hasTexture(texture) ? Context::assetsManager().getTexture(texture) : nullptr;
+        const Ref<Texture> letters = Runtime::application().textures().find(texture);
         if (letters && !fonts.has(name))
             withFile(std::string(kFontFolder) + name + ".fnt",
                      [&, name = name](const Bytes& file) { fonts.addBitmap(name, letters, textOf(file)); });

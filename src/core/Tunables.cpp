@@ -21,14 +21,17 @@ void Tunables::addSetter(std::string name, std::function<void(const Value*)> set
     setters().try_emplace(std::move(name), std::move(setter));
 }
 
-bool Tunables::has(std::string_view name) { return setters().contains(name); }
-
 bool Tunables::set(std::string_view name, const Value& value) {
-    const auto found = setters().find(name);
-    if (found == setters().end()) {
+    const bool isKnown = setIfKnown(name, value);
+    if (!isKnown)
         logLine("there is no value to set named " + std::string(name));
+    return isKnown;
+}
+
+bool Tunables::setIfKnown(std::string_view name, const Value& value) {
+    const auto found = setters().find(name);
+    if (found == setters().end())
         return false;
-    }
     found->second(&value);
     return true;
 }

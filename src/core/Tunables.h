@@ -21,8 +21,8 @@ public:
         });
     }
 
-    static bool has(std::string_view name);
-    static bool set(std::string_view name, const Value& value); // false, with a log line, for an unknown name
+    static bool set(std::string_view name, const Value& value);       // false, with a log line, for an unknown name
+    static bool setIfKnown(std::string_view name, const Value& value); // the same in silence
     static void reset();                                        // all back to what they were when entered; for tests
 
 private:
