@@ -108,6 +108,9 @@ void registerCoreServices() {
     Context::addService(kCallsMap, provideCallsMap);
     registerReaders();
     SetupMap::enterTunables();
+    Tunables::add("AssetsManager.BASE_PATH", AssetsManager::BASE_PATH);
+    Tunables::add("AssetsManager.remoteBaseAssetsPath", AssetsManager::remoteBaseAssetsPath);
+    Tunables::add("AssetsManager.remoteBaseGraphicAssetsPath", AssetsManager::remoteBaseGraphicAssetsPath);
     Tunables::add("LoadController.CROSS_PROMOTION_ENDPOINT", LoadController::CROSS_PROMOTION_ENDPOINT);
     Tunables::add("LoadController.LOADING_POLICY", LoadController::LOADING_POLICY);
 }
