@@ -10,10 +10,10 @@
 namespace olvara {
 
 void PlainAccount::enter() {
-    Context::addService(kUserModel, [] {
-        const auto account = make<PlainAccount>();
-        Context::provide<Account>(account);
-        DataReaders::playerData.on("userData", [account = account.get()](const Value& record) { account->load(record); });
+    Context::addService(kUserModel, [] { Context::provide<Account>(make<PlainAccount>()); });
+    DataReaders::playerData.on("userData", [](const Value& record) {
+        if (auto* const account = dynamic_cast<PlainAccount*>(&Context::account()))
+            account->load(record);
     });
 }
 
