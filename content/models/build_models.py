@@ -81,16 +81,26 @@ def photos():
 
 
 def build(out):
-    """Makes all models and then their photos, many at a time."""
-    rows, taken, mark = [row for row in read_table("others") if row["kind"] == "model"], list(photos()), sources_mark()
-    for folder in {"cache/models", f"{FOLDER}/olvara", *(str(Path(file).parent) for _, file, *_ in taken)}:
+    """Makes all models, many at a time."""
+    rows, mark = [row for row in read_table("others") if row["kind"] == "model"], sources_mark()
+    for folder in ("cache/models", f"{FOLDER}/olvara"):
         (out / folder).mkdir(parents=True, exist_ok=True)
     with Pool() as pool:
         pool.map(write_model, [(out, mark, row) for row in rows], chunksize=1)
+
+
+def take_photos(out):
+    """Takes the photos of the finished models."""
+    taken, mark = list(photos()), sources_mark()
+    for folder in {(out / file).parent for _, file, *_ in taken}:
+        folder.mkdir(parents=True, exist_ok=True)
+    with Pool() as pool:
         pool.map(write_photo, [(out, mark, *one) for one in taken], chunksize=4)
 
 
 if __name__ == "__main__":
     parser = argparse.ArgumentParser(description="Makes all models.")
     parser.add_argument("--out", type=Path, required=True, help="folder of the content pack")
-    build(parser.parse_args().out)
+    folder = parser.parse_args().out
+    build(folder)
+    take_photos(folder)

@@ -1,11 +1,13 @@
 """Reads the finished models as the game does, and looks for what would break or distort a creature."""
 
+import io
 import sys
 import tempfile
 import unittest
 from pathlib import Path
 
 import numpy as np
+from PIL import Image
 
 MODELS = Path(__file__).resolve().parent.parent
 sys.path[:0] = [str(MODELS), str(MODELS.parent)]
@@ -13,6 +15,7 @@ sys.path[:0] = [str(MODELS), str(MODELS.parent)]
 from build_models import FOLDER, build  # noqa: E402
 from fish import FISH  # noqa: E402
 from look import posed, read_glb  # noqa: E402
+from photos import photo  # noqa: E402
 from timeline import read_ranges  # noqa: E402
 from tools.tables import read_table  # noqa: E402
 
@@ -79,6 +82,13 @@ class FinishedModels(unittest.TestCase):
         build(Path(self.folder.name))
         for name, path in self.files.items():
             self.assertTrue(path.read_bytes() == before[name], name)
+
+    def test_a_photo_shows_the_whole_creature_on_clear_ground(self):
+        for name in ("fish01", "fish50", "fish108"):
+            image = Image.open(io.BytesIO(photo(self.files[f"olvara/{name}"], FISH[name], name, (200, 140))))
+            left, top, right, bottom = image.getchannel("A").getbbox()
+            self.assertTrue(0 < left < right < 200 and 0 < top < bottom < 140, name)
+            self.assertGreater(max((right - left) / 200, (bottom - top) / 140), .85, name)
 
 
 if __name__ == "__main__":
