@@ -28,8 +28,8 @@ def cart():
     """A wooden box on one wheel; the handle reaches to the left, the load lies on (0, -24)."""
     handle = branches(["M-40,4L-74,-10"], "wood", 7)
     planks = line("M-48,-2H48M-14,-22V18M18,-22V18", colour("wood").dark, 3, .7)
-    wheel = skin(circle(8, 26, 17), "stone", width=5) + skin(circle(8, 26, 6), "gold", width=4) + line("M8,12V18M8,34V40M-6,26H0M16,26H22",
-                                                                                                colour("stone").outline, 3, .7)
+    spokes = line("M8,12V18M8,34V40M-6,26H0M16,26H22", colour("stone").outline, 3, .7)
+    wheel = skin(circle(8, 26, 17), "stone", width=5) + skin(circle(8, 26, 6), "gold", width=4) + spokes
     return handle + skin("M-46,-22H48L40,18H-36Z", "wood", planks, (-24, -16, 10, 2.6, 0)) + wheel
 
 

@@ -97,9 +97,8 @@ def jar():
     """Glass without its lid; its mouth is at (0, 0). Two crabs sit in it."""
     glass = "M-20,0H20V7C32,12 34,20 34,30V56Q34,66 24,66H-24Q-34,66 -34,56V30C-34,20 -32,12 -20,7Z"
     inside = place(dotted_crab("happy"), -14, 50, .5, -8, (30, 25)) + place(dotted_crab(), 13, 44, .5, 10, (30, 25))
-    return (fill(glass, "#D8F6FF", opacity=.5) + inside + fill(glass, radial((0, "#FFFFFF", .1), (.7, "#D8F6FF", .2), (1, "#FFFFFF", .75)),
-                                                               INK, 4.5)
-            + line("M-25,50V32Q-25,22 -18,18", "#FFFFFF", 5, .9))
+    front = fill(glass, radial((0, "#FFFFFF", .1), (.7, "#D8F6FF", .2), (1, "#FFFFFF", .75)), INK, 4.5)
+    return fill(glass, "#D8F6FF", opacity=.5) + inside + front + line("M-25,50V32Q-25,22 -18,18", "#FFFFFF", 5, .9)
 
 
 def seal():
@@ -121,15 +120,13 @@ def seal_with_jar():
     """Keeps dotted crabs in a glass jar."""
     friend = seal()
     hold, balance = [poses((1, 34))], poses((1, 0, 0, 0), (14, 2, -2, 5), (30, 0, 0, 0), (45, -2, -2, -5), (60, 0, 0, 0))
-    twitch = poses(*((frame, 0, 0, 0, size) for frame, size in ((1, 1), (20, 1), (22, (1.1, 1)), (24, 1), (26, (1.1, 1)), (28, 1),
-                                                                (60, 1))))
+    twitching = ((1, 1), (20, 1), (22, (1.1, 1)), (24, 1), (26, (1.1, 1)), (28, 1), (60, 1))
+    twitch = poses(*((frame, 0, 0, 0, size) for frame, size in twitching))
     opens = poses((1, 20, -10, 40), (4, 30, -18, 60), (15, 30, -18, 60), (20, 0, -6, 0), (22, 0, 2, 0), (25, 0, 0, 0))
     slips = [Key(1, 0, 0, 1, 0, 1, "inOut"), Key(5, 0, -8, 1, -12, ease="in"), Key(13, 0, 34, (.6, .7), 10), Key(18, 0, 62, .5, 0, 1),
              Key(22, alpha=0)]
-    claps = poses(*((frame, turn) for frame, turn in ((1, 34), (5, -30), (8, 48), (11, -10), (14, 48), (17, -10), (20, 48), (23, -10),
-                                                      (30, 34))))
-    claps_left = poses(*((frame, turn) for frame, turn in ((1, 0), (5, 30), (8, -62), (11, -10), (14, -62), (17, -10), (20, -62),
-                                                           (23, -10), (30, 0))))
+    claps = poses((1, 34), (5, -30), (8, 48), (11, -10), (14, 48), (17, -10), (20, 48), (23, -10), (30, 34))
+    claps_left = poses((1, 0), (5, 30), (8, -62), (11, -10), (14, -62), (17, -10), (20, -62), (23, -10), (30, 0))
     settled = poses((1, 0, 0), (6, 6, 8), (24, 6, 8), (30, 0, 0))
     return Clip(235, 165, [
         friend.play("idle", 60, {"face": blink(40)}, body=breath(60), jar=balance, flipperRight=[hold[0], swing(60, 3)], whiskers=twitch,
@@ -202,8 +199,7 @@ def turtle_school():
     sits = [Key(1, 0, 0, .7, 0, 1, "inOut"), Key(6, 0, -6, .7, -16, ease="in"), Key(12, -24, 44, (.8, .58), 0),
             Key(15, -24, 38, (.66, .74)), Key(18, -24, 42, .7), Key(26, alpha=1), Key(30, alpha=0)]
     nods = poses((1, 0, 0, 0), (14, 0, 0, 0), (17, 0, 4, 3), (20, 0, -1, 0), (23, 0, 4, 3), (27, 0, 0, 0))
-    rings = poses(*((frame, turn) for frame, turn in ((1, -12), (5, -76), (8, -50), (11, -80), (14, -50), (17, -80), (20, -50), (25, -76),
-                                                      (30, -60))))
+    rings = poses((1, -12), (5, -76), (8, -50), (11, -80), (14, -50), (17, -80), (20, -50), (25, -76), (30, -60))
     away = [poses((1, -34, 34, -74, .8)), drift(20, 0, 4)]
     return Clip(235, 165, [
         friend.play("idle", 60, {"head": blink(26)}, body=breath(60), head=poses((1, 0), (12, 5), (32, 5), (42, -4), (54, -4), (60, 0)),

@@ -158,10 +158,9 @@ def big_submarine():
     lamp = (shining(-228, -96, 18, "#FFF3A6", 0) + skin(circle(-196, -92, 25), "stone", width=7)
             + fill(circle(-204, -92, 14), "#FFF6A6", colour("stone").outline, 5))
     beam = fill("M-212,-110L-250,-150V-20L-212,-74Z", linear((0, "#FFF6A6", 0), (1, "#FFF6A6", .8), to=(1, 0)))
-    screw = skin(box(196, -172, 26, 24, 6), "stone", width=6) + "".join(place(skin("M0,0C-16,-24 -6,-62 4,-66C18,-52 18,-18 0,0Z", "gold",
-                                                                                   width=7), 224, -160, (1, way)) for way in (1,
-                                                                                                                              -1)) + skin(
-        circle(224, -160, 11), "gold", width=6)
+    blade = skin("M0,0C-16,-24 -6,-62 4,-66C18,-52 18,-18 0,0Z", "gold", width=7)
+    screw = (skin(box(196, -172, 26, 24, 6), "stone", width=6) + place(blade, 224, -160) + place(blade, 224, -160, (1, -1))
+             + skin(circle(224, -160, 11), "gold", width=6))
     fin = skin("M110,-70C150,-70 176,-50 184,-24C150,-16 118,-30 100,-48Z", orange, width=7)
     feet = branches(["M-90,-30L-104,-4", "M80,-30L94,-4"], "stone", 14)
     return place(beam + screw + feet + scope + tower + skin(hull, yellow, keel + rivets, (-110, -252, 60, 17, -20), 9) + ports + lamp

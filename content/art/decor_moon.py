@@ -235,10 +235,8 @@ def confetti_cannon():
     stripes = "".join(place(fill("M-10,-90H10V90H-10Z", colour("red").middle), x, y, 1, -36)
                       for x, y in ((-52, -52), (-20, -76), (12, -100)))
     mouth = place(skin(ellipse(0, 0, 15, 35), "gold", width=6) + fill(ellipse(2, 0, 8, 24), "#5E1A3A"), 38, -118, 1, -37)
-    wheel = skin(circle(-28, -36, 35), "wood", width=7) + "".join(line("M-28,-36L%.0f,%.0f" % point(-28, -36, 30, angle),
-                                                                       colour("wood").outline, 5, .6) for angle in range(0, 360,
-                                                                                                                         45)) + skin(
-        circle(-28, -36, 10), "gold", width=5)
+    spokes = "".join(line("M-28,-36L%.0f,%.0f" % point(-28, -36, 30, angle), colour("wood").outline, 5, .6) for angle in range(0, 360, 45))
+    wheel = skin(circle(-28, -36, 35), "wood", width=7) + spokes + skin(circle(-28, -36, 10), "gold", width=5)
     return (bits + streamers + skin(barrel, "white", stripes, (-40, -82, 18, 5, -36), 7) + mouth + wheel
             + skin("M-104,0L-84,-22H-60L-70,0Z", "wood", width=5.5))
 

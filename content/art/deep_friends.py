@@ -12,9 +12,9 @@ WHALE_BODY = "M72,-2C72,26 44,40 6,40C-30,40 -56,26 -74,2C-70,-8 -60,-14 -48,-20
 
 
 def whale_body():
-    pleats = fill("M78,10Q30,26 -40,16Q-20,52 40,50Z", "#EAF8FF", opacity=.95) + line("M58,18Q24,29 -22,22M46,26Q18,35 -10,30",
-                                                                                        "#9CC8EA", 3, .9)
-    return skin(WHALE_BODY, WHALE, pleats, (2, -33, 20, 5.4, -8), 5.5)
+    pleats = line("M58,18Q24,29 -22,22M46,26Q18,35 -10,30", "#9CC8EA", 3, .9)
+    pale = fill("M78,10Q30,26 -40,16Q-20,52 40,50Z", "#EAF8FF", opacity=.95)
+    return skin(WHALE_BODY, WHALE, pale + pleats, (2, -33, 20, 5.4, -8), 5.5)
 
 
 def whale_face(mood, mouth="smile"):
@@ -131,8 +131,8 @@ def cuttlefish_with_pearls():
     threads = poses((1, 0, 0, 0, 1), (7, 6, -6, 0, 1), (12, 0, -2, 0, .85), (21, -54, 40, 0, .6))
     reach, guides = poses((1, 0), (6, 16), (10, -6), (14, 0)), poses((1, 0), (12, 0), (16, -8), (24, 0))
     bounce = poses((1, 0, 0), (12, 0, 0), (20, 0, 5), (24, 0, -2), (28, 0, 0))
-    holds_up, closes = poses((1, 0), (5, 8), (10, -10), (17, -8), (23, 100), (30, 96)), poses((1, 0), (5, -8), (10, 10), (17, 8),
-                                                                                              (23, -100), (30, -96))
+    holds_up = poses((1, 0), (5, 8), (10, -10), (17, -8), (23, 100), (30, 96))
+    closes = poses((1, 0), (5, -8), (10, 10), (17, 8), (23, -100), (30, -96))
     shown = poses((1, 0, 0), (5, 0, 5), (10, 0, -9), (17, 0, -7), (18, 0, 28), (21, 0, 40), (24, 0, 36))
     clothed = {"face": [(1, "happy")], "necklace": [(1, "worn")]}
     return Clip(235, 165, [

@@ -59,8 +59,8 @@ def opening_gift(kind):
     flies = [Key(21, 0, 0, 1, 0, 1, "out"), Key(28, 40, -70, 1.05, 34), Key(36, 96, -30, .9, 96, .6), Key(40, 112, 10, .8, 120, 0)]
     glows = [Key(21, 0, 0, .3, 0, 0, "out"), Key(28, scale=1, alpha=1), Key(44, scale=.86, ease="inOut"), Key(60, scale=1, ease="inOut"),
              Key(75, scale=.9)]
-    gleams = [layer for i in range(3) for layer in scatter(f"gleam{i}", [SPARK], 0, -30, 90, 18, 30 + 13 * i, 5, (.4, .9), -16, (200, 340),
-                                                           i + kind)]
+    gleams = [layer for i in range(3)
+              for layer in scatter(f"gleam{i}", [SPARK], 0, -30, 90, 18, 30 + 13 * i, 5, (.4, .9), -16, (200, 340), i + kind)]
     stars = [Part(place(gold_star(), scale=.34), 34, 36), SPARK]
     return Clip(*SIZES[kind], [gift.play(
         "open", 75, {"light": [(21, "")], "lid": [(1, ""), (41, None)]}, box=drops, lid=flies, light=glows,
@@ -175,8 +175,8 @@ def ready_to_sail():
             + line("M-9,-18H9", colour("red").middle, 6))
     islands = island(212, 56, .42) + island(158, 64, .55) + island(206, 84, .66)
     way = dotted_way("M100,88C120,98 180,100 206,92M192,78C180,74 176,72 166,68M172,60C186,58 196,58 206,56")
-    return open_sea(islands + way + island(62, 94, 1.2, False) + place(guide_holding(roll, "left", -16, look=(.3, .05)), 60, 92, .46, 0,
-                                                                       (92, 184)))
+    sailor = place(guide_holding(roll, "left", -16, look=(.3, .05)), 60, 92, .46, 0, (92, 184))
+    return open_sea(islands + way + island(62, 94, 1.2, False) + sailor)
 
 
 def landed():

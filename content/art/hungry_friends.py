@@ -24,8 +24,8 @@ def angler_face(mood, mouth="grin"):
     elif mouth == "burp":
         lips = skin(ellipse(42, 6, 15, 16), NIGHT, width=5) + fill(ellipse(44, 6, 9, 10.5), MOUTH, NIGHT.outline, 3)
     else:
-        lips = fill("M2,8Q30,18 54,2Q52,30 26,32Q8,30 2,8Z", MOUTH, NIGHT.outline, 4.5) + fill("M16,31Q19,20 24,31ZM38,27Q40,17 45,24Z",
-                                                                                               "#FFFFFF", NIGHT.outline, 2)
+        teeth = fill("M16,31Q19,20 24,31ZM38,27Q40,17 45,24Z", "#FFFFFF", NIGHT.outline, 2)
+        lips = fill("M2,8Q30,18 54,2Q52,30 26,32Q8,30 2,8Z", MOUTH, NIGHT.outline, 4.5) + teeth
     return lips + eye(16, -14, 13.5, (.25, -.1), mood, NIGHT) + cheek(0, 4, 6)
 
 
@@ -45,8 +45,8 @@ def anglerfish():
         Joint("fin", limb(skin("M6,-6C-8,-12 -24,-4 -24,10C-16,18 0,14 8,4Z", "teal", width=4.5)), -14, 14, "body"),
         Joint("light", Part(soft_light(130, "#FFF3A6", .9), 130, 130, density=1), 58, -26, "rod"),
         Joint("lamp", limb(lamp), 58, -36, "rod"),
-        Joint("blot", drawn("tasks/virus"), 166, 171, shown=False), Joint("bubble", limb(place(bubble(40), -20, -20)), 54, 4, "body",
-                                                                          False))
+        Joint("blot", drawn("tasks/virus"), 166, 171, shown=False),
+        Joint("bubble", limb(place(bubble(40), -20, -20)), 54, 4, "body", False))
 
 
 @clip("olvara_anglerfish", "olvara_anglerfish")
@@ -57,8 +57,8 @@ def angler_with_lamp():
     def fins(length, times):
         return {"tail": swing(length, 16, times), "fin": swing(length, 18, times, 4), "top": swing(length, 5, times, 4)}
 
-    flicker = poses(*((frame, 0, 0, 0, size) for frame, size in ((1, .9), (14, 1), (17, .7), (19, 1), (22, .8), (25, 1.05), (46, .95),
-                                                                 (60, .9))))
+    flickering = ((1, .9), (14, 1), (17, .7), (19, 1), (22, .8), (25, 1.05), (46, .95), (60, .9))
+    flicker = poses(*((frame, 0, 0, 0, size) for frame, size in flickering))
     noodle = poses((1, 0, 0, 0, .62), (5, 2, 2, 6, .62), (9, -2, 22, -8, (.7, .5)), (15, -10, 34, 0, (.85, .26)),
                    (19, -24, 36, 0, (.3, .16)))
     gulps = poses((1, 0, 0, 0, 1), (5, -5, 2, -4, (.96, 1.04)), (12, 4, 0, 2, (1.05, .96)), (19, 2, 0, 0, (.98, 1.02)),

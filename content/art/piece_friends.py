@@ -47,10 +47,9 @@ def red_crab():
         "humClosed": ("closed", "hum"), "happy": ("happy", "laugh")}.items()}
     legs = branches(["M0,0Q16,2 20,18", "M-6,4Q4,10 4,22"], CRAB, 8)
     arm = place(branches(["M0,0V-16"], CRAB, 8) + place(claw(CRAB), 0, -12, .66), turn=30)
+    inside = skin("M-47,-4Q0,-18 47,-4Q0,12 -47,-4Z", Colour("#8A5A28", "#6E441C", "#4A2C10", WICKER.outline), width=5)
     return Puppet(
-        Joint("basketBack", limb(skin("M-47,-4Q0,-18 47,-4Q0,12 -47,-4Z", Colour("#8A5A28", "#6E441C", "#4A2C10", WICKER.outline),
-                                      width=5)),
-              0, -56, "body"),
+        Joint("basketBack", limb(inside), 0, -56, "body"),
         Joint("heap", {name: starfish_heap(places) for name, places in HEAPS.items()}, 0, 0, "basketBack", False),
         Joint("basket", limb(basket_front()), 0, 0, "basketBack"),
         Joint("legsLeft", limb(place(legs, scale=(-1, 1))), -26, 22, "body"), Joint("legsRight", limb(legs), 26, 22, "body"),
@@ -121,8 +120,8 @@ def turtle_face(mood):
 
 def saddle_bag():
     """An open pouch, its mouth at y = 0; the flap is drawn alone."""
-    strap = line("M-22,4Q-30,24 -26,44M22,4Q32,24 28,44", colour("coral").outline, 8) + line("M-22,4Q-30,24 -26,44M22,4Q32,24 28,44",
-                                                                                            colour("coral").middle, 3.6)
+    straps = "M-22,4Q-30,24 -26,44M22,4Q32,24 28,44"
+    strap = line(straps, colour("coral").outline, 8) + line(straps, colour("coral").middle, 3.6)
     inside = fill(ellipse(0, 2, 25, 7), colour("coral").outline)
     return strap + inside + skin("M-25,3Q0,13 25,3L23,30Q0,42 -23,30Z", "coral", gloss=(-13, 16, 4, 8, 6))
 
@@ -219,8 +218,8 @@ def hungry_boxfish():
                  (32, 10, 0, 6, 1),
                  (35, 16, 0, 8, (.92, 1.06)), (42, -330, -14, 0, (1.2, .9)), (45, -420, -14, 0, (1.2, .9)), ease="linear")
     rub = poses((1, 0), (5, 50), (8, 80), (11, 50), (14, 80), (17, 50), (20, 0))
-    trail = [layer for i in range(3) for layer in scatter(f"trail{i}", [BUBBLE], 150 - 46 * i, 160, 20, 8, 33 + i, 3, (.4, .8), -14,
-                                                          seed=i)]
+    trail = [layer for i in range(3)
+             for layer in scatter(f"trail{i}", [BUBBLE], 150 - 46 * i, 160, 20, 8, 33 + i, 3, (.4, .8), -14, seed=i)]
     return Clip(230, 165, [
         friend.play("idle", 60, {"face": blink(34)}, body=[drift(60, 2), swing(60, 3, late=8)], **paddling(60, 4)),
         friend.play("catch", 30, {"face": [(1, "wide"), (9, "full"), (28, "open")], "piece": [(1, ""), (10, None)]}, body=[snap, chew],

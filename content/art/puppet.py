@@ -48,9 +48,8 @@ class Puppet:
         for joint in self.joints:
             for look, first, last in self._spans(joint, (looks or {}).get(joint.name), length):
                 keys = simplified([(frame, self.pose(joint, frame, moves)) for frame in range(first, last + 1)])
-                several = isinstance(joint.looks, dict)
-                layers.append(Layer(f"{joint.name}_{look}" if several else joint.name, joint.looks[look] if several else joint.looks, keys,
-                                    first, last))
+                title, content = (f"{joint.name}_{look}", joint.looks[look]) if isinstance(joint.looks, dict) else (joint.name, joint.looks)
+                layers.append(Layer(title, content, keys, first, last))
         return Sequence(name, length, [*behind, *layers, *before])
 
     @staticmethod

@@ -34,8 +34,8 @@ def opening_chest(kind):
     springs = poses((17, 0, 0, 0, (1, .15)), (21, 0, 0, 0, (1.03, 1.25)), (25, 0, 0, 0, (.99, .92)), (29, 0, 0, 0, 1))
     hops = poses((17, 0, 0, 0, (1.05, .92)), (21, 0, -4, 0, (.98, 1.05)), (26, 0, 0, 0, 1))
     fades = [Key(1, alpha=1), Key(46), Key(60, alpha=0)]
-    box_open = Puppet(Joint("closed", drawn(f"chest{kind}"), 80, 80), Joint("lid", limb(opened(kind, "lid"), 100), x, y, shown=False,
-                                                                            size=size),
+    box_open = Puppet(Joint("closed", drawn(f"chest{kind}"), 80, 80),
+                      Joint("lid", limb(opened(kind, "lid"), 100), x, y, shown=False, size=size),
                       Joint("trunk", limb(opened(kind, "trunk"), 100), x, y, shown=False, size=size),
                       Joint("sand", Part(sand_around(), 160, 160), 80, 80, shown=False))
     light = Part(sunburst(300, LIGHT_OF[kind], 14, .95), 300, 300, density=1)
