@@ -21,7 +21,8 @@ LocaleItem::LocaleItem(const std::string& locale, const std::string& localeText)
     LayoutManager::apply(checkBox, parts.key("selectedButton"));
     addChild(checkBox);
 
-    name = "LocaleItem." + locale;
+    name = "LocaleItem." + locale; // each its own
+    checkBox->name = name + ".selectedButton";
     DisplayUtil::addTouchAction(this, {.onPress = [this] { select(); }});
 }
 

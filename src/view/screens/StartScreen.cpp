@@ -188,8 +188,12 @@ void StartScreen::updateProgress(double ratio) {
 // The ways into the game
 
 void StartScreen::showButtons() {
-    if (!Context::isMobile() || !created)
+    if (!Context::isMobile())
         return;
+    if (!created) {
+        justLaunched = false; // the next show() offers them
+        return;
+    }
     if (Tests::ENABLE_TESTS && Context::tests().jumpIntoLevel > 0) {
         enterLevel(Context::tests().jumpIntoLevel);
         return;
