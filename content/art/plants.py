@@ -3,10 +3,12 @@
 Every kind fills the plant's box and stands on its lower edge.
 """
 import math
+from functools import partial, wraps
 
 from art.kit import *
-from art.registry import pictures, size_of
+from art.registry import picture, size_of
 
+ROOM = 0.9  # share of its box that a plant fills
 FROST = Colour("#FFFFFF", "#CFEBFF", "#7FB4DE", "#3F6FA0")
 LILAC = Colour("#F4E6FF", "#C9A6F0", "#8460BC", "#493078")
 ROSE = Colour("#FFE6EE", "#F79ABC", "#C2497C", "#6E1F48")
@@ -62,7 +64,7 @@ def fern(w, h, tones, second, count):
     """Fronds with leaflets on both sides."""
     drawn = ""
     for x, share in sorted(spread(count, w), key=lambda pair: -abs(pair[1])):
-        length, turn = h * (0.9 - 0.25 * abs(share)), share * 58
+        length, turn = h * (0.9 - 0.25 * abs(share)), share * 46
         leaflets = "".join(
             leaf(length * 0.26 * (1.15 - k / 8), length * 0.1, tones, side * 62, 0, -length * k / 8.5)
             for k in range(1, 8)
@@ -392,7 +394,7 @@ def drooping(w, h, tones, second, count):
     """Long leaves that hang down from the top of a trunk."""
     top = h * 0.26
     trunk = branches(
-        [f"M{w * .5:.0f},{h - 8}C{w * .42:.0f},{h * .7:.0f} {w * .56:.0f},{h * .5:.0f} {w / 2},{top:.0f}"],
+        [f"M{w * .5:.0f},{h - 18}C{w * .42:.0f},{h * .7:.0f} {w * .56:.0f},{h * .5:.0f} {w / 2},{top:.0f}"],
         second or BARK,
         w * 0.08,
     )
@@ -426,7 +428,6 @@ PLANTS = {
     2: (fern, OLIVE, "kelp", 5),
     3: (flowers, "white", "yellow", 3),
     4: (beads, OLIVE, "kelp", 3),
-    5: (plates, "kelp", None, 3),
     6: (drooping, "kelp", None, 6),
     7: (fan_coral, "coral", None, 1),
     8: (fingers, "orange", "yellow", 6),
@@ -435,53 +436,31 @@ PLANTS = {
     11: (tubes, Colour("#FFE9D2", "#FFB98A", "#D8743F", "#7A3414"), "red", 4),
     12: (twigs, "white", None, 0),
     13: (kelp_stem, OLIVE, "gold", 9),
-    14: (kelp_stem, "green", None, 8),
     15: (cushion, "kelp", "yellow", 4),
     16: (spirals, Colour("#DDE0A0", "#8C8A3C", "#5A5622", "#302C0E"), None, 3),
-    17: (climber, "kelp", None, 0),
     18: (reeds, "kelp", "wood", 4),
-    19: (climber, "wood", None, 0),
     20: (barnacles, "grey", "purple", 0),
     21: (ribbons, Colour("#E6F0DA", "#9DB38E", "#667A5C", "#37452F"), None, 7),
     22: (fern, RUST, BARK, 5),
-    23: (ribbons, "kelp", "green", 3),
-    24: (climber, "green", None, 0),
-    25: (tree, SILVER, None, 3),
-    26: (bush, "green", "gold", 9),
     27: (lily, "white", "coral", 1),
     28: (climber, "green", "white", 0),
-    29: (reeds, "teal", "gold", 5),
     30: (mushrooms, "blue", None, 3),
-    31: (flowers, "violet", "purple", 2),
     32: (fern, DEEP, None, 5),
     33: (cushion, DEEP, "violet", 5),
-    34: (hanging, "purple", "violet", 5),
     35: (fern, FROST, None, 5),
     36: (bush, FROST, "white", 10),
-    37: (ribbons, FROST, "diamond", 7),
     38: (twigs, FROST, "red", 7),
-    39: (cushion, "teal", "white", 4),
-    40: (fingers, "red", "yellow", 5),
     41: (ribbons, Colour("#FFB26B", "#4A3346", "#241624", "#120A14"), "orange", 7),
     42: (lily, "grey", "red", 1),
-    43: (ribbons, "red", None, 5),
-    44: (bush, "green", "red", 12),
     45: (lily, "white", "white", 3),
     46: (ribbons, ROSE, "white", 8),
     47: (bush, ROSE, "coral", 8),
-    48: (tree, ROSE, None, 3),
-    49: (fern, "violet", "gold", 3),
     50: (tree, "kelp", None, 4),
     51: (lily, "coral", "yellow", 1),
     52: (flowers, "yellow", "red", 3),
-    53: (reeds, "kelp", "kelp", 6),
-    54: (hanging, "kelp", "green", 2),
-    55: (hanging, "yellow", NIGHT, 5),
     56: (beads, NIGHT, "diamond", 2),
     57: (cushion, NIGHT, "white", 5),
-    58: (lily, FROST, "diamond", 2),
     59: (fern, NIGHT, "violet", 5),
-    60: (lily, SILVER, "diamond", 3),
     61: (ribbons, SILVER, None, 9),
     62: (drooping, LILAC, None, 9),
     63: (bush, LILAC, "white", 5),
@@ -489,21 +468,26 @@ PLANTS = {
     65: (fan_coral, "coral", None, 7),
     66: (bush, "kelp", "coral", 16),
     67: (lily, "gold", "coral", 1),
-    68: (twigs, "coral", "teal", 7),
     69: (kelp_stem, "gold", "white", 9),
 }
 
 
-@pictures("plant{:02}", PLANTS)
-def plant(number):
+def entered(number, draw):
+    """Enters a drawing for the scene and, fitted into its square, for the shop."""
+    name = f"plant{number:02}"
+    width, height = size_of(name)
+    scale = min(140 / width, 140 / height)
+    in_shop = wraps(draw)(lambda: place(draw(), 75, 75, scale, middle=(width / 2, height / 2)))
+    picture(name)(draw)
+    picture(f"store/{name}.png")(in_shop)
+
+
+def growing(number):
+    """A plant of the table, a little smaller than its box so that no leaf is cut off."""
     kind, tones, second, count = PLANTS[number]
     width, height = size_of(f"plant{number:02}")
-    return kind(width, height, tones, second, count)
+    return place(kind(width, height, tones, second, count), width / 2, height - 9, ROOM, middle=(width / 2, height - 4))
 
 
-@pictures("store/plant{:02}.png", PLANTS)
-def shop_plant(number):
-    """The same plant, fitted into its square in the shop."""
-    width, height = size_of(f"plant{number:02}")
-    scale = min(140 / width, 140 / height)
-    return place(plant(number), 75, 75, scale, middle=(width / 2, height / 2))
+for plant_number in PLANTS:
+    entered(plant_number, partial(growing, plant_number))
