@@ -34,20 +34,21 @@ def cart():
 
 
 def catfish():
-    whisker = branches(["M0,0C14,-10 28,-4 32,14"], CATFISH, 3)
+    curl = "M0,0C14,-8 28,-4 36,10"
+    whisker = line(curl, CATFISH.outline, 6.4) + line(curl, CATFISH.light, 2.4)
     fin = skin("M-6,-4C6,-12 24,-4 28,8C22,18 2,14 -6,6Z", CATFISH, width=5)
     thumb = skin("M-6,-4C4,-12 12,-12 16,-22C24,-24 26,-14 22,-8C32,-6 32,12 22,14C8,16 0,10 -6,6Z", CATFISH, width=5)
     tail = skin("M-10,-8C-14,6 -28,14 -30,26C-18,32 -6,26 0,16C6,26 18,32 30,26C28,14 14,6 10,-8Z", CATFISH)
     bottle = limb(place(drawn("tasks/blocker").markup, 0, 0, .84, 0, (42, 42)))
     ropes = line("M-30,-30Q0,-52 30,-30M-10,-42Q6,-28 26,-20M10,-42Q-6,-28 -26,-20", "#6B4A1E", 6) + line(
         "M-30,-30Q0,-52 30,-30M-10,-42Q6,-28 26,-20M10,-42Q-6,-28 -26,-20", "#F0D49A", 2.6)
-    sides = {side: limb(place(whisker, scale=(way, 1))) for side, way in (("Left", -1), ("Right", 1))}
+    whiskers = [Joint(f"whisker{row}{side}", limb(place(whisker, 0, 0, (way, 1), turn * way)), way * 20, -12 + 8 * row, "body")
+                for row, turn in ((0, -30), (1, 12)) for side, way in (("Left", -1), ("Right", 1))]
     return Puppet(
         Joint("tail", limb(tail), 0, 46, "body"), Joint("farFin", limb(place(fin, scale=(-1, 1))), -30, 10, "body"),
         Joint("body", limb(catfish_body()), 124, 192),
         Joint("face", {mood: limb(catfish_face(mood)) for mood in ("open", "closed", "happy")}, 0, 0, "body"),
-        *(Joint(f"whisker{row}{side}", part, way * 19, -12 + 6 * row, "body") for row in (0, 1) for side, part, way in
-          (("Left", sides["Left"], -1), ("Right", sides["Right"], 1))),
+        *whiskers,
         Joint("load1", bottle, -18, -30, "cart"), Joint("load2", bottle, 16, -28, "cart"), Joint("rope", limb(ropes), 0, 0, "cart", False),
         Joint("bottle", bottle, 216, 167, shown=False), Joint("cart", limb(cart(), 84), 228, 226),
         Joint("nearFin", {"flat": limb(fin), "thumb": limb(thumb)}, 30, 12, "body"))

@@ -35,7 +35,7 @@ def water_spout():
 
 
 def whale():
-    faces = {name: limb(whale_face(*look)) for name, look in {
+    faces = {name: limb(whale_face(*look), 84) for name, look in {
         "open": ("open",), "closed": ("closed",), "wide": ("open", "open"), "happy": ("happy", "open")}.items()}
     tail = skin("M8,-12C-6,-10 -14,-18 -18,-28C-30,-34 -42,-32 -46,-26C-42,-16 -34,-14 -28,-14C-36,-6 -38,2 -34,10C-24,10 -16,2 -12,-2"
                 "C-6,6 2,10 10,12Z", WHALE)

@@ -46,7 +46,7 @@ def beaver(name, x):
     return [Joint(f"{name}Tail", limb(skin("M0,0C20,-10 40,-6 46,6C40,18 18,16 0,10Z", shade(FUR, -.25),
                                            line("M10,4H38M20,-3V12M30,-4V12", FUR.outline, 2.4, .5), width=4.5)), 22, 24, name),
             Joint(name, limb(beaver_body()), x, 104), Joint(f"{name}Face", faces, 0, 0, name),
-            Joint(f"{name}Helmet", limb(diving_helmet()), 0, 0, name), Joint(f"{name}Arm", arm, 24, 2, name)]
+            Joint(f"{name}Helmet", limb(diving_helmet(), 84), 0, 0, name), Joint(f"{name}Arm", arm, 24, 2, name)]
 
 
 @clip("map_barricade", "map_barricade")

@@ -172,7 +172,7 @@ HOUSES = {1: sand_house, 2: snail_house, 3: coral_house, 4: column_house, 5: roc
 
 @pictures("level/levelPlaceholder{}", HOUSES)
 def level_house(number):
-    return shadow(45, 82, 38, 5) + HOUSES[number]() + number_sign()
+    return shadow(45, 82, 38, 5) + place(HOUSES[number](), 45, 66, .93, middle=(45, 64)) + number_sign()
 
 
 @picture("level/levelPlaceholder0")
@@ -243,7 +243,7 @@ def empty_signpost():
     post = skin(box(121, 60, 18, 106, 6), "wood", line("M128,70V160", colour("wood").dark, 4, .5), width=5.5)
     board = place(signboard(210, 88), 26, 14) + "".join(dot(x, 34, 3.4, colour("wood").outline) for x in (44, 218))
     heap_drawn = skin("M70,170C76,150 108,146 130,150C156,144 186,152 192,170Q130,180 70,170Z", "sand", width=5)
-    return place(post + board, 0, 0, 1, -4, (0, 0)) + heap_drawn
+    return place(post + board, 6, 8, .96, -4) + heap_drawn
 
 
 # ---- photos of friends -------------------------------------------------------------------------------------------
@@ -268,7 +268,7 @@ def score_photo():
 
 @picture("userCrownedAvatar")
 def crowned_photo():
-    return photo_frame(3, 18, 54, "gold") + place(king_crown(0), 30, 15, .34, 0, (104, 32))
+    return photo_frame(3, 17, 54, "gold") + place(king_crown(0), 30, 15, .34, 0, (104, 32))
 
 
 @picture("crown")

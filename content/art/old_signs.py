@@ -12,7 +12,7 @@ WORDS = {"1": "Good!", "2": "Super!"}
 @pictures("message{}", [f"{number}-{which}" for number in PIECES for which in WORDS])
 def coloured_praise(name):
     number, which = name.split("-")
-    return word(WORDS[which], 80, 160, 84, int(number), .06)
+    return word(WORDS[which], 76, 160, 80, int(number), .06)
 
 
 @picture("message0-3")

@@ -48,7 +48,7 @@ def king():
     return Puppet(
         Joint("legs", around_middle(king_legs()), 0, 0, "body"), Joint("armLeft", left, -60, 12, "body"),
         Joint("body", around_middle(king_body()), 112, 168, size=1.12),
-        Joint("belt", limb(royal_belt(), 96), 0, 0, "body", False), Joint("dents", limb(dents()), 0, 0, "body", False),
+        Joint("belt", limb(royal_belt(), 96), 0, 0, "body", False), Joint("dents", limb(dents(), 84), 0, 0, "body", False),
         Joint("face", faces, 0, 0, "body"),
         Joint("crown", limb(place(king_crown(0), -104, -34)), 4, -83, "body"), Joint("armRight", right, 60, 12, "body"),
         Joint("plates", limb(shoulder_plates(), 100), 0, 0, "body", False))
