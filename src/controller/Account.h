@@ -12,7 +12,7 @@ namespace olvara {
 class Account : public Counted {
 public:
     const std::string& userId() const { return id; } // "unidentified" until one is known
-    void setFacebookId(const std::string& userId);   // the local state becomes that account's
+    virtual void setFacebookId(const std::string& userId); // the local state becomes that account's
 
     const std::string& password() const { return servicesPassword; }
     void setPassword(const std::string& password);

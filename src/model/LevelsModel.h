@@ -15,8 +15,6 @@ namespace olvara {
 // numbered from 1.
 class LevelsModel : public Counted {
 public:
-    static constexpr int kHighestNumber = 10000; // levels beyond are taken for a mistake
-
     // For players who have paid: percent of the first moves that are taken away, and how many at most.
     inline static double movesSplitPercent = 0;
     inline static int movesSplitMax = 0;

@@ -28,6 +28,12 @@ struct Neighbours {
     inline static std::function<void(const std::string& booster)> selectBooster = [](const std::string&) {};
     inline static std::function<void()> clearSelectedBoosters = [] {};
 
+    // Can friends get lives now?
+    inline static std::function<bool()> lifeGiftsAreOn = [] { return true; };
+
+    // What touches do in the underwater scene: "waiting", "feeding" …
+    inline static std::function<void(const std::string& state)> setSceneState = [](const std::string&) {};
+
     // A piece's cell, and the size of one in pixels of the board.
     inline static std::function<Point(const Counted& gem)> cellOf = [](const Counted&) { return Point(); };
     inline static std::function<Point()> cellSize = [] { return Point{84, 84}; };

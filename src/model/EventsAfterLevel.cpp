@@ -1,0 +1,146 @@
+#include "model/EventsAfterLevel.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "controller/SetupMap.h"
+#include "core/managers/LangManager.h"
+#include "events/OpenPanelEvent.h"
+#include "events/ProductEvent.h"
+#include "events/SkitEvent.h"
+#include "events/TutorialEvent.h"
+#include "model/EndGameLoopModel.h"
+#include "model/FriendsModel.h"
+#include "model/GameModel.h"
+#include "model/HelpersModel.h"
+#include "model/LevelsModel.h"
+#include "model/Neighbours.h"
+#include "model/TutorialsModel.h"
+#include "model/UserModel.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kFirstLevelOfPassedFriends = 15;
+constexpr int kLoopLessonValue = 901;
+
+Ref<Event> panel(const char* name, const Value& initObj = {}) {
+    return make<OpenPanelEvent>(name, Value::object({{"initObj", initObj}}));
+}
+
+Ref<Event> lesson(const char* trigger, int value) {
+    return make<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, Value::object({{"trigger", trigger}, {"triggerValue", value}}));
+}
+
+// A setting that lists levels; a missing one lists none.
+bool lists(const char* setting, int levelNo) {
+    return std::ranges::any_of(Context::config()[setting].items(),
+                               [&](const Value& entry) { return entry.toWhole() == levelNo; });
+}
+
+// Puts the events together for one ending.
+class Aftermath {
+public:
+    explicit Aftermath(const LevelResultVO& result)
+        : result(result), levelNo(result.levelNo), isFurthest(levelNo == Context::userModel().maxCompletedLevel()),
+          inLoop(Context::endGameLoopModel().isSetStarted) {}
+
+    std::vector<Ref<Event>> collect() {
+        add(panel(inLoop ? OpenPanelEvent::LEVEL_END_PANEL_EGL : OpenPanelEvent::LEVEL_END_PANEL, result.toObject()));
+        if (Context::isOnline()) {
+            allowDeal();
+            add(askForFavour());
+            add(passedFriend());
+            if (Neighbours::sendLivesPanelIsDue() && !shouldInviteFriends())
+                add(panel(OpenPanelEvent::SEND_LIVES_PANEL));
+        }
+        if (Context::isFBConnected()) {
+            add(shareBooster());
+            if (result.isHighScore)
+                Context::callsMap().shareHighscore(Context::userModel().userId(), result.score);
+        }
+        if (result.isFirstWin() && isFurthest)
+            add(lesson(TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP, levelNo));
+        if (Neighbours::promotionIsDue(levelNo, result.oldStars))
+            add(panel(OpenPanelEvent::CROSS_PROMOTION_PANEL, Value::object({{"slot", "out_of_lives"}})));
+        if (Context::endGameLoopModel().showEndGameTutorial() && Context::gameModel().isAllLevelsPassed())
+            add(lesson(TutorialsModel::TUTORIAL_TRIGGER_EGL_BUTTON_SHOW, kLoopLessonValue));
+        add(make<SkitEvent>(SkitEvent::SHOW_SKIT,
+                            Value::object({{"skit", result.stars > 0 ? SkitEvent::LEVEL_COMPLETE : SkitEvent::LEVEL_FAILED}})));
+        return std::move(events);
+    }
+
+private:
+    void add(const Ref<Event>& event) {
+        if (event)
+            events.push_back(event);
+    }
+
+    // From some level on, those who have never paid may buy the welcome pack.
+    void allowDeal() const {
+        const Value& levels = Context::config()["SPECIAL_SALE_POPUP"];
+        if (levels.size() == 0 || levelNo < levels[0].toWhole() || SetupMap::IS_BUYER)
+            return;
+        SetupMap::DEAL_ALLOWED = true;
+        send<ProductEvent>(ProductEvent::DEAL_SUCCEED);
+    }
+
+    Ref<Event> askForFavour() const {
+        if (levelNo <= 1)
+            return nullptr;
+        if (lists("RATE_PANEL_LEVELS", levelNo) && isFurthest && !Context::userModel().hasRated())
+            return panel(OpenPanelEvent::RATE_PANEL);
+        if (Context::isMobile() || result.oldStars > 0)
+            return nullptr;
+        if (lists("LIKE_PANEL_LEVELS", levelNo) && !CallsMap::hasLiked)
+            return panel(OpenPanelEvent::LIKE_PANEL);
+        if (lists("SPECIAL_SALE_POPUP", levelNo) && SetupMap::DEAL_ALLOWED)
+            return panel(OpenPanelEvent::DEALS_PANEL);
+        return nullptr;
+    }
+
+    Ref<Event> passedFriend() const {
+        if (!Context::isFBConnected() || !isFurthest || levelNo < kFirstLevelOfPassedFriends || result.oldStars > 0 ||
+            levelNo > Context::levelsModel().maxLevel())
+            return nullptr;
+        const auto passed = Context::friendsModel().getLevelFriends(levelNo);
+        if (passed.empty())
+            return nullptr;
+        return panel(OpenPanelEvent::PASSED_FRIEND_PANEL, Value::object({{"opponent", passed.front()}, {"level", levelNo}}));
+    }
+
+    bool shouldInviteFriends() const {
+        return Context::isFBConnected() && lists("INVITE_FRIENDS_LEVELS", levelNo) && isFurthest &&
+               !Context::friendsModel().invitedFriends().empty();
+    }
+
+    Ref<Event> shareBooster() const {
+        if (inLoop || levelNo < Context::userModel().maxCompletedLevel() || !result.isFirstWin())
+            return nullptr;
+        const Ref<HelperVO> booster = Context::helpersModel().getJustUnlockedBooster();
+        if (!booster)
+            return nullptr;
+        const std::string key = "helper_" + booster->name;
+        return panel(OpenPanelEvent::SHARE_PANEL, Value::object({{"title", "panel_share_unlockBooster_title"},
+                                                                 {"subtitle", "panel_share_unlockBooster_subtitle"},
+                                                                 {"subtitleParam", Context::langManager().getLang(key)},
+                                                                 {"footer", key + "_descr"},
+                                                                 {"picture", "helpers/" + booster->name},
+                                                                 {"shareType", "shareBoosterUnlocked"},
+                                                                 {"helperId", booster->name}}));
+    }
+
+    const LevelResultVO& result;
+    const int levelNo;
+    const bool isFurthest; // the highest level that the player has won
+    const bool inLoop;
+    std::vector<Ref<Event>> events;
+};
+
+} // namespace
+
+std::vector<Ref<Event>> eventsAfterLevel(const LevelResultVO& result) { return Aftermath(result).collect(); }
+
+} // namespace olvara

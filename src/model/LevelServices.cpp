@@ -1,0 +1,76 @@
+#include "model/LevelServices.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "controller/DataReaders.h"
+#include "controller/EventsMap.h"
+#include "controller/InjectorMap.h"
+#include "core/Tunables.h"
+#include "core/managers/SoundsMap.h"
+#include "model/EndGameLoopModel.h"
+#include "model/GameModel.h"
+#include "model/LevelsModel.h"
+#include "model/RigState.h"
+#include "model/TutorialsModel.h"
+#include "model/UserModel.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+namespace {
+
+void addServices() {
+    Context::addService(kLevelsModel, [] { Context::provide<LevelsModel>(make<LevelsModel>()); });
+    Context::addService(kGameModel, [] {
+        Context::provide<GameModel>(make<GameModel>());
+        Context::soundsMap().isLevelRunning = [] { return Context::has<GameModel>() && Context::gameModel().started; };
+    });
+    Context::addService(kEndGameLoopModel, [] { Context::provide<EndGameLoopModel>(make<EndGameLoopModel>()); });
+    Context::addService(kTutorialsModel, [] { Context::provide<TutorialsModel>(make<TutorialsModel>()); });
+}
+
+void addAnswers() {
+    EventsMap::isBoardInPlay = [] { return Context::gameModel().playing; };
+    // The level that the player is in, and those before it, stay as they are.
+    CallsMap::takeBuyersMoves = [] {
+        const UserModel& player = Context::userModel();
+        Context::levelsModel().splitMoves(std::max(player.maxCompletedLevel(), player.currentLevel()));
+    };
+    Analytics::loopState = [] {
+        const EndGameLoopModel& loop = Context::endGameLoopModel();
+        return LoopState{loop.isSetStarted,  loop.currentSet(), loop.currentLevel(), loop.getAttemptsNo(),
+                         loop.totalLevels(), loop.levelsLeft(), loop.expireTime()};
+    };
+}
+
+void addReaders() {
+    DataReaders& gameData = DataReaders::gameData;
+    gameData.on("ACTIVATE_RIG_WHEN", [](const Value& percent) { RigState::activateRigWhen = percent.realOr(0); });
+    gameData.on("LEVELS", [](const Value& rows) { Context::levelsModel().loadLevels(rows); });
+    gameData.on("LOCKS", [](const Value& rows) { Context::levelsModel().loadLocks(rows); });
+    gameData.on("TUTORIALS", [](const Value& rows) { Context::tutorialsModel().loadTutorials(rows); });
+    gameData.on("END_GAME", [](const Value& data) { Context::endGameLoopModel().loadGameData(data); });
+    DataReaders::playerData.on("endGame", [](const Value& state) { Context::endGameLoopModel().loadData(state); });
+}
+
+void addTunables() {
+    Tunables::add("GameModel.SCORING", GameModel::SCORING);
+    Tunables::add("GameModel.TSCORING", GameModel::TSCORING);
+    Tunables::add("LevelsModel.movesSplitPercent", LevelsModel::movesSplitPercent);
+    Tunables::add("LevelsModel.movesSplitMax", LevelsModel::movesSplitMax);
+    Tunables::add("PredictionSystem.rigMode", RigState::rigMode);
+    Tunables::add("TutorialsModel.TUTORIALS_ENABLED", TutorialsModel::TUTORIALS_ENABLED);
+    Tunables::add("TutorialsModel.TUTORIAL_LEVELS_RESTRICTED", TutorialsModel::TUTORIAL_LEVELS_RESTRICTED);
+}
+
+} // namespace
+
+void registerLevelModels() {
+    addServices();
+    addAnswers();
+    addReaders();
+    addTunables();
+}
+
+} // namespace olvara

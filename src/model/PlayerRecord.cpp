@@ -1,0 +1,119 @@
+#include "model/PlayerRecord.h"
+
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/managers/StorageManager.h"
+#include "core/service/ServerQueue.h"
+#include "core/utils/DisplayUtil.h"
+#include "events/UserEvent.h"
+
+namespace olvara {
+
+namespace {
+
+constexpr double kCollectTime = 1000; // milliseconds after the last credit
+
+int UserVO::*balanceOf(const std::string& currency) {
+    return currency == PlayerRecord::COINS_CURRENCY ? &UserVO::coins : &UserVO::cash;
+}
+
+} // namespace
+
+void PlayerRecord::save() {
+    if (!player)
+        return;
+    Context::storageManager().userData().set("userData", player->toCopy());
+    Context::storageManager().flushData();
+}
+
+void PlayerRecord::tellChange() { olvara::send<UserEvent>(UserEvent::USER_DATA_CHANGE, {{"user", Value(player)}}); }
+
+void PlayerRecord::report(const std::string& method, const std::vector<Value>& params) {
+    Context::serverQueue().enqueueCall("UserService", method, params);
+}
+
+bool PlayerRecord::spend(int UserVO::*balance, int amount, const char* method) {
+    if (amount == 0)
+        return true;
+    if (!player || (*player).*balance < amount)
+        return false;
+    (*player).*balance -= amount;
+    changed();
+    report(method, {amount});
+    return true;
+}
+
+bool PlayerRecord::removeCoins(int amount) { return spend(&UserVO::coins, amount, "removeCoins"); }
+
+bool PlayerRecord::removeCash(int amount) { return spend(&UserVO::cash, amount, "removeCash"); }
+
+bool PlayerRecord::removeCurrency(int amount, const std::string& currency) {
+    return currency == COINS_CURRENCY ? removeCoins(amount) : removeCash(amount);
+}
+
+bool PlayerRecord::buyValue(int amount) {
+    if (amount != 0 && player && (*player).*balanceOf(LOCKS_CURRENCY) >= amount)
+        player->value += amount * Context::config()["CURRENCY_VALUE"].toWhole();
+    return spend(balanceOf(LOCKS_CURRENCY), amount, "buyValue");
+}
+
+void PlayerRecord::alterCoins(int amount) { alterCurrency(amount, COINS_CURRENCY); }
+
+void PlayerRecord::alterCash(int amount) { alterCurrency(amount, CASH_CURRENCY); }
+
+void PlayerRecord::alterCurrency(int amount, const std::string& currency) {
+    if (!player || (currency != COINS_CURRENCY && currency != CASH_CURRENCY))
+        return;
+    (*player).*balanceOf(currency) += amount;
+    tellChange();
+}
+
+void PlayerRecord::appendAlterCoins(int amount) { collect(coinsCredits, amount); }
+
+void PlayerRecord::appendAlterCash(int amount) { collect(cashCredits, amount); }
+
+void PlayerRecord::collect(Credits& credits, int amount) {
+    if (!player)
+        return;
+    (*player).*credits.balance += amount;
+    tellChange();
+    credits.sum += amount;
+    Timers& timers = Runtime::application().timers();
+    timers.cancel(credits.timer);
+    credits.timer = timers.after(kCollectTime, this, [this, &credits] { send(credits); });
+}
+
+void PlayerRecord::send(Credits& credits) {
+    Runtime::application().timers().cancel(std::exchange(credits.timer, 0));
+    const int sum = std::exchange(credits.sum, 0);
+    if (sum == 0)
+        return;
+    save();
+    report(credits.method, {-sum});
+}
+
+void PlayerRecord::sendCredits() {
+    send(coinsCredits);
+    send(cashCredits);
+}
+
+void PlayerRecord::setFacebookId(const std::string& newId) {
+    if (newId != userId())
+        sendCredits(); // they are the old account's
+    Account::setFacebookId(newId);
+}
+
+bool PlayerRecord::hasRated() const { return !player || player->ratings[DisplayUtil::getPlatform(Context::isMobile())].toFlag(); }
+
+bool PlayerRecord::rateGame() {
+    if (hasRated())
+        return false;
+    const std::string platform = DisplayUtil::getPlatform(Context::isMobile());
+    player->ratings.set(platform, true);
+    (*player).*balanceOf(RATE_GAME_CURRENCY) += Context::config()["RATE_PANEL_BONUS"].toWhole();
+    changed();
+    report("rateGame", {platform});
+    return true;
+}
+
+} // namespace olvara

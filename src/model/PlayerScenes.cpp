@@ -1,0 +1,265 @@
+#include "model/PlayerScenes.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/utils/LogUtil.h"
+#include "events/OlvaraEvent.h"
+#include "events/UserEvent.h"
+#include "model/GameModel.h"
+#include "model/HelpersModel.h"
+#include "model/LevelsModel.h"
+#include "model/RigState.h"
+#include "model/SceneCatalogue.h"
+#include "model/UserModel.h"
+
+#include <limits>
+#include <map>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kRewardDelay = 100; // milliseconds between reaching a chest and its reward
+constexpr int kLastSceneId = OlvaraVO::ID_OFFSET + PlayerScenes::SCENES;
+constexpr int kHour = 3600; // seconds
+
+// How many items of a category a scene takes, by the name of the setting.
+const std::map<std::string, const char*, std::less<>> kLimits{
+    {OlvaraItemVO::FISH, "MAX_FISH"}, {OlvaraItemVO::PLANT, "MAX_PLANTS"}, {OlvaraItemVO::DECORATION, "MAX_DECORATIONS"}};
+
+int now() { return static_cast<int>(Runtime::application().clock().unixMilliseconds() / 1000); }
+
+// New scenes and items are also told to the makers, with the time in milliseconds.
+void logCall(const std::string& method, const Value& params) {
+    LogUtil::logRemotely(Value::object({{"type", "OLVARA: UserService." + method},
+                                        {"time", Runtime::application().clock().unixMilliseconds()},
+                                        {"params", params}}),
+                         Context::account().userId(), Context::isMobile());
+}
+
+} // namespace
+
+void PlayerScenes::loadXpGoals(const Value& rows) {
+    goals.clear();
+    for (const Value& row : rows.items())
+        goals.push_back(make<GoalVO>(row));
+}
+
+void PlayerScenes::buildNewOlvaras() {
+    Value added = Value::list();
+    for (int number = static_cast<int>(player->olvaras.size()) + 1; number <= SCENES; ++number) {
+        player->olvaras.push_back(make<OlvaraVO>(OlvaraVO::ID_OFFSET + number, now()));
+        added.push(player->olvaras.back()->toObject());
+    }
+    if (added.size() == 0)
+        return;
+    logCall("bulkAddOlvaras", Value::list({added}));
+    report("bulkAddOlvaras", {added});
+}
+
+int PlayerScenes::currentOlvaraId() const { return player ? player->activeOlvara - OlvaraVO::ID_OFFSET : 1; }
+
+Ref<OlvaraVO> PlayerScenes::getActiveOlvara() const {
+    if (!player || player->olvaras.empty())
+        return {};
+    for (const auto& scene : player->olvaras)
+        if (scene->id == player->activeOlvara || scene->id - OlvaraVO::ID_OFFSET == player->activeOlvara)
+            return scene;
+    return player->olvaras.back();
+}
+
+bool PlayerScenes::isInMaxOlvara() const {
+    return player && currentOlvaraId() == player->maxOlvara && currentOlvaraId() <= SCENES;
+}
+
+Ref<OlvaraItemVO> PlayerScenes::addItem(const StoreItemVO& storeItem, const std::string& name, int olvara) {
+    const auto item = make<OlvaraItemVO>();
+    item->id = player->items->nextId();
+    item->olvara = std::min(olvara != 0 ? olvara + OlvaraVO::ID_OFFSET : player->activeOlvara, kLastSceneId);
+    item->type = storeItem.type;
+    item->category = storeItem.category;
+    item->name = name;
+    if (item->isPlantOrDecoration())
+        item->name = OlvaraItemVO::LAYOUT_NAME;
+    else
+        item->x = OlvaraItemVO::LAYOUT_X;
+    player->items->list.push_back(item);
+
+    const std::vector<Value> params{item->id, item->type, item->olvara, item->name};
+    logCall("addItem", Value::list(params));
+    report("addItem", params);
+    if (item->x == OlvaraItemVO::LAYOUT_X)
+        alterItem(item);
+    updateConfigurables(item);
+    return item;
+}
+
+void PlayerScenes::alterItem(const Ref<OlvaraItemVO>& item) {
+    save();
+    report("alterItem", {item->id, item->x, item->y, item->scale, item->flip, item->fedTimestamp});
+}
+
+void PlayerScenes::removeItem(const Ref<OlvaraItemVO>& item) {
+    player->items->remove(item.get());
+    const auto storeItem = SceneCatalogue::getStoreItemByType(item->type, 0);
+    report("removeItem", {item->id, storeItem ? storeItem->cost : 0});
+}
+
+void PlayerScenes::cleanOlvara() {
+    report("cleanOlvara", {player->activeOlvara, now()});
+    if (const auto scene = getActiveOlvara())
+        scene->lastCleaned = now();
+}
+
+void PlayerScenes::tune(OlvaraItemVO& fish) {
+    auto like = SceneCatalogue::getStoreItemByType(fish.type, 0);
+    if (!like)
+        like = SceneCatalogue::getStoreItemByType(SceneCatalogue::TUNED_LIKE, 0);
+    if (!like)
+        return;
+    fish.angle = like->angle;
+    fish.scale = like->scale;
+    fish.animationSpeed = like->animationSpeed;
+    fish.swimSpeed = like->swimSpeed;
+}
+
+void PlayerScenes::updateConfigurables(const Ref<OlvaraItemVO>& item) {
+    for (const auto& owned : player->items->list)
+        if (owned->isFish())
+            tune(*owned);
+    olvara::send<OlvaraEvent>(OlvaraEvent::UPDATE_CONFIGURABLES, {{"olvaraItem", item ? Value(item) : Value(nullptr)}});
+}
+
+void PlayerScenes::addXp(int amount) {
+    if (!isInMaxOlvara())
+        return;
+    const int scene = currentOlvaraId(), before = player->xp;
+    const std::int64_t after = static_cast<std::int64_t>(before) + amount;
+    bool resetXp = false;
+    Value reached = Value::list();
+    for (const auto& goal : goals) {
+        if (goal->type != GoalVO::CHEST || goal->olvaraId != scene || goal->xp <= before || goal->xp > after)
+            continue;
+        reached.push(Value(goal));
+        if (goal->chestId == GoalVO::LAST_CHEST) {
+            ++player->maxOlvara;
+            player->xp = 0;
+            resetXp = true;
+        }
+        Runtime::application().timers().after(kRewardDelay, this, [this, goal, resetXp] { reachXpGoal(*goal, resetXp); });
+    }
+    if (reached.size() > 0)
+        olvara::send<OlvaraEvent>(OlvaraEvent::OPEN_CHEST, {{"chests", reached}});
+    player->xp += amount;
+    report("addXp", {amount});
+}
+
+void PlayerScenes::reachXpGoal(const GoalVO& goal, bool resetXp) {
+    if (const auto booster = Context::helpersModel().getHelper(goal.booster))
+        ++booster->amount;
+    if (resetXp) {
+        player->xp = 0;
+        olvara::send<UserEvent>(UserEvent::RESET_XP);
+    }
+    report("reachXpGoal", {player->maxOlvara, goal.booster.empty() ? Value(nullptr) : Value(goal.booster), resetXp});
+}
+
+Ref<GoalVO> PlayerScenes::getGoal(int olvaraId, int chestId) const {
+    for (const auto& goal : goals)
+        if (chestId != 0 && goal->olvaraId == olvaraId && goal->chestId == chestId)
+            return goal;
+    return {};
+}
+
+Ref<GoalVO> PlayerScenes::getOlvaraGoal(int olvaraId) const {
+    for (const auto& goal : goals)
+        if (goal->type == GoalVO::OLVARA && goal->olvaraId == olvaraId)
+            return goal;
+    return {};
+}
+
+Ref<GoalVO> PlayerScenes::getSpecialCreatureGoal(const StoreItemVO& storeItem) const {
+    for (const auto& goal : goals)
+        if (goal->creature == storeItem.type)
+            return goal;
+    return {};
+}
+
+bool PlayerScenes::hasOpenedChest(int olvaraId, int chestId) const {
+    if (!player || olvaraId > player->maxOlvara)
+        return false;
+    if (olvaraId < player->maxOlvara)
+        return true;
+    const auto goal = getGoal(olvaraId, chestId);
+    return goal && goal->xp <= player->xp;
+}
+
+bool PlayerScenes::ownsItem(const StoreItemVO& storeItem) const {
+    return player && player->items->count([&](const OlvaraItemVO& item) { return item.type == storeItem.type; }) > 0;
+}
+
+int PlayerScenes::getOwnedQuantity(const std::string& type) const {
+    const int scene = viewedOlvara() + OlvaraVO::ID_OFFSET;
+    return player ? player->items->count([&](const OlvaraItemVO& item) { return item.type == type && item.olvara == scene; }) : 0;
+}
+
+int PlayerScenes::getNumberOfItemsByCategory(const std::string& category) const {
+    return player ? player->items->count([&](const OlvaraItemVO& item) { return item.category == category; }) : 0;
+}
+
+bool PlayerScenes::maxReached(const StoreItemVO& storeItem) const {
+    const auto limit = kLimits.find(storeItem.category);
+    if (!player || limit == kLimits.end())
+        return false;
+    const int scene = viewedOlvara() + OlvaraVO::ID_OFFSET;
+    return player->items->count([&](const OlvaraItemVO& item) {
+        return item.category == storeItem.category && item.olvara == scene;
+    }) >= Context::config()[limit->second].toWhole();
+}
+
+int PlayerScenes::getTimeToNextFeeding() const {
+    std::int64_t hungriest = std::numeric_limits<int>::max();
+    for (const auto& item : player->items->list)
+        if (item->isFish() && item->olvara == player->activeOlvara)
+            hungriest = std::min<std::int64_t>(hungriest, item->fedTimestamp);
+    // Without fish the sum leaves 32 bits and turns negative: such a scene counts as hungry.
+    return static_cast<int>(hungriest + Context::config()["FISH_HUNGER_HOURS"].toWhole() * kHour);
+}
+
+bool PlayerScenes::hasHungryFish() const { return static_cast<std::int64_t>(getTimeToNextFeeding()) - now() < 0; }
+
+void PlayerScenes::makeAllFishHungry() {
+    const GameModel& game = Context::gameModel();
+    Context::callsMap().addStatsEvent("helper",
+                                      Value::object({{"level_id", Context::userModel().currentLevel()},
+                                                     {"helper_id", "feeder"},
+                                                     {"currencyType", "diamonds"},
+                                                     {"currencyCost", Context::config()["UNLOCK_FEEDING_COST"].toWhole()},
+                                                     {"movesAdded", game.additionalMoves},
+                                                     {"attempt_number", game.currAttemptsNum},
+                                                     {"afterPurchase", false},
+                                                     {"experiment_id", Analytics::EXPERIMENT_ID},
+                                                     {"round_hash", Analytics::ROUND_HASH},
+                                                     {"r", false},
+                                                     {"em", false}}));
+    for (const auto& item : player->items->list)
+        if (item->isFish())
+            item->fedTimestamp = 0;
+}
+
+int PlayerScenes::getStarsInOlvara(int number) const {
+    int stars = 0;
+    for (const auto& level : Context::levelsModel().getLevelsInOlvara(OlvaraVO::ID_OFFSET + number))
+        stars += player ? player->levelStars.get(level->number) : 0;
+    return stars;
+}
+
+int PlayerScenes::getCompletedLevelsInOlvara(int number) const {
+    int completed = 0;
+    for (const auto& level : Context::levelsModel().getLevelsInOlvara(OlvaraVO::ID_OFFSET + number))
+        completed += player && player->levelStars.get(level->number) > 0 ? 1 : 0;
+    return completed;
+}
+
+} // namespace olvara

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "model/PlayerRecord.h"
+#include "model/vos/GoalVO.h"
+#include "olvara/model/vos/StoreItemVO.h"
+
+#include <string>
+#include <vector>
+
+namespace olvara {
+
+// The player's underwater scenes: what lives in them, the experience that opens their chests, feeding. A scene is named by
+// its number n (1 to 13) or by its id, 1000 + n.
+class PlayerScenes : public PlayerRecord {
+public:
+    static constexpr int SCENES = 13;
+
+    std::vector<Ref<GoalVO>> goals; // in the order of the game data: the first match counts
+    void loadXpGoals(const Value& rows);
+
+    // Whose scene is shown.
+    Ref<PlacedItems> viewedItems;
+    int viewedOlvara() const { return std::min(viewedScene, SCENES); } // its number
+    void setViewedOlvara(int number) { viewedScene = number; }
+    bool viewingMyOlvara = true;
+
+    int currentOlvaraId() const override; // number of the scene the player is in
+    Ref<OlvaraVO> getActiveOlvara() const;
+    bool isInMaxOlvara() const;
+    bool isOlvaraUnlocked(int number) const { return player && player->maxOlvara >= number; }
+
+    Ref<OlvaraItemVO> addItem(const StoreItemVO& storeItem, const std::string& name = {}, int olvara = 0);
+    void alterItem(const Ref<OlvaraItemVO>& item); // moved, mirrored or fed
+    void removeItem(const Ref<OlvaraItemVO>& item);
+    void cleanOlvara();
+    void updateConfigurables(const Ref<OlvaraItemVO>& item = {}); // how the fish swim
+    static void tune(OlvaraItemVO& fish);
+
+    // Only in the highest scene. Reached chests open; the last one unlocks the next scene.
+    void addXp(int amount);
+    void reachXpGoal(const GoalVO& goal, bool resetXp);
+    Ref<GoalVO> getGoal(int olvaraId, int chestId) const;
+    Ref<GoalVO> getOlvaraGoal(int olvaraId) const;
+    Ref<GoalVO> getSpecialCreatureGoal(const StoreItemVO& storeItem) const;
+    bool hasOpenedChest(int olvaraId, int chestId) const;
+
+    bool ownsItems() const { return player && !player->items->list.empty(); }
+    bool ownsItem(const StoreItemVO& storeItem) const;
+    int getOwnedQuantity(const std::string& type) const;               // in the viewed scene
+    int getNumberOfItemsByCategory(const std::string& category) const; // in all
+    bool maxReached(const StoreItemVO& storeItem) const;
+
+    int getTimeToNextFeeding() const; // unix seconds; negative without fish
+    bool hasHungryFish() const;
+    void makeAllFishHungry(); // the player has paid for it
+
+    int getStarsInOlvara(int number) const;
+    int getCompletedLevelsInOlvara(int number) const;
+
+protected:
+    void buildNewOlvaras(); // every player has a record of each scene
+
+private:
+    int viewedScene = 1;
+};
+
+} // namespace olvara

@@ -1,0 +1,178 @@
+#include "model/SocialLogin.h"
+
+#include "controller/Context.h"
+#include "controller/LoadController.h"
+#include "controller/MobileCallsMap.h"
+#include "controller/MobileLoadController.h"
+#include "controller/SetupMap.h"
+#include "core/Runtime.h"
+#include "core/managers/StorageManager.h"
+#include "core/utils/LogUtil.h"
+#include "events/OpenPanelEvent.h"
+#include "events/UserEvent.h"
+#include "model/HelpersModel.h"
+#include "platform/value/Json.h"
+#include "view/GameApp.h"
+
+namespace olvara {
+
+namespace {
+
+constexpr int kMerged = 700;
+constexpr double kReloginDelay = 500; // milliseconds between logging out and in again
+constexpr const char* kLimitedLogin = "FBLL"; // stored: the last login shared few data
+
+SocialService& network() { return Runtime::application().services().social(); }
+
+} // namespace
+
+void SocialLogin::startFacebookAPI() {
+    if (!network().supported() || isListening)
+        return;
+    isListening = true;
+    if (const auto token = network().accessToken(); !token.text.empty())
+        setToken(token.text);
+    network().listen("loginSuccess", this, [this](Event& event) {
+        onLoggedIn(dynamic_cast<DataEvent&>(event).data["id"].toText());
+    });
+    network().listen("loginCancelled", this, &SocialLogin::onLoginFailed);
+    network().listen("loginError", this, &SocialLogin::onLoginFailed);
+    network().listen("profileChange", this, [this](Event& event) {
+        const Value& change = dynamic_cast<DataEvent&>(event).data;
+        if (change["oldId"].toFlag() && !change["newId"].toFlag())
+            onLoggedOut();
+    });
+}
+
+bool SocialLogin::isFacebookAuthenticated() const {
+    if (!network().supported())
+        return false;
+    const auto token = network().accessToken();
+    const double now = static_cast<double>(Runtime::application().clock().unixMilliseconds());
+    return (!token.text.empty() && token.expires > now) || !network().authenticationToken().empty();
+}
+
+std::string SocialLogin::token() const {
+    const std::string set = Account::token();
+    if (!Context::isMobile() || SetupMap::MOBILE_SIMULATOR_TESTING || set.empty())
+        return set;
+    const std::string access = network().accessToken().text;
+    return access.empty() ? network().authenticationToken() : access;
+}
+
+void SocialLogin::loginUser() {
+    olvara::send<OpenPanelEvent>(OpenPanelEvent::CONNECTING_PANEL);
+    wasAsked = true;
+    if (!network().supported()) {
+        // The panel is open; without this it would wait for ever.
+        olvara::send<UserEvent>(UserEvent::USER_LOGIN_FAILED);
+        return;
+    }
+    if (isFacebookAuthenticated()) {
+        onFBLoggedIn();
+        return;
+    }
+    const bool limited = SetupMap::IDFA_STATUS == "denied";
+    if (limited)
+        Context::storageManager().setBoolProperty(kLimitedLogin);
+    else
+        Context::storageManager().unsetBoolProperty(kLimitedLogin);
+    network().logIn(limited ? SetupMap::FACEBOOK_LIMITED_PERMISSIONS_FB : SetupMap::FACEBOOK_PERMISSIONS_FB, limited);
+}
+
+void SocialLogin::logoutUser() {
+    wasAsked = true;
+    network().logOut();
+}
+
+void SocialLogin::relogin() {
+    isRelogin = true;
+    Context::root().showLoading();
+    logoutUser();
+    Runtime::application().timers().after(kReloginDelay, this, [this] { loginUser(); });
+}
+
+void SocialLogin::onLoggedIn(const std::string& profileId) {
+    const auto access = network().accessToken();
+    if (!access.text.empty())
+        enter(access.userId, access.text);
+    else
+        enter(profileId.empty() ? Context::storageManager().activeUser() : profileId, network().authenticationToken());
+}
+
+void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
+    MobileCallsMap* const calls = Context::mobileCallsMap();
+    Context::callsMap().funnel("mergedGuestToFB");
+    if (facebookClicked)
+        Context::callsMap().funnel("loggedWithFB");
+    const bool isGuest = Context::isRegisteredGuest();
+    guestId = userId();
+    setFacebookId(id);
+    setToken(socialToken);
+    if (isGuest && calls) {
+        calls->addStatsEvent("mobile_merge", Value::object({{"guestId", guestId}}));
+        calls->sendStatsEvents();
+        calls->mergeGuestToFB(
+            guestId, [self = Ref(this)](const std::string& answer) { self->onMerged(answer); },
+            [self = Ref(this)] { self->onMergeRefused(Value::object({{"type", "Merge Error - Network failure"}})); });
+    } else {
+        onMerged(encodeJson(Value::object({{"mergeStatus", kMerged}})));
+    }
+    if (std::exchange(isRelogin, false))
+        Context::root().hideLoading();
+}
+
+void SocialLogin::onMerged(const std::string& text) {
+    int status = 0;
+    try {
+        status = decodeJson(text)["mergeStatus"].toWhole();
+    } catch (const DecodeError&) {
+        // whatever it is, it is no success
+    }
+    if (status != kMerged) {
+        onMergeRefused(Value::object({{"type", "Merge Error"}, {"status", status}}));
+        return;
+    }
+    mergedProfile = true;
+    wasAsked = false;
+    olvara::send<UserEvent>(UserEvent::USER_LOGIN);
+    if (auto* const start = Context::mobileLoadController())
+        start->loadInitEndpoint();
+}
+
+// The guest's record stays where it was, so the device has to go on remembering it.
+void SocialLogin::onMergeRefused(const Value& problem) {
+    LogUtil::logRemotely(problem, userId(), Context::isMobile());
+    setFacebookId(guestId);
+    onLoginFailed();
+}
+
+void SocialLogin::onLoginFailed() {
+    if (std::exchange(isRelogin, false))
+        Context::root().hideLoading();
+    olvara::send<UserEvent>(UserEvent::USER_LOGIN_FAILED);
+    onLoggedOut();
+}
+
+void SocialLogin::onLoggedOut() {
+    setToken({});
+    Context::helpersModel().registerMessages({});
+    Context::loadController().clearFBData();
+    if (wasAsked)
+        olvara::send<UserEvent>(UserEvent::USER_LOGOUT);
+    else if (auto* const start = Context::mobileLoadController(); start && !Context::isRegisteredGuest())
+        start->loadInitEndpoint();
+    wasAsked = false;
+}
+
+void SocialLogin::requestPublishPermissions(const std::string& permission) {
+    network().graphRequest(
+        "/me/permissions", Value::object({{"permission", permission}}),
+        [](const Value&) {
+            Context::callsMap().setHasPublishPermission(true);
+            Context::callsMap().executePendingOGCalls();
+        },
+        [](const std::string&) { Context::callsMap().setHasPublishPermission(false); });
+}
+
+} // namespace olvara

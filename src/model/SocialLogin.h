@@ -1,0 +1,39 @@
+#pragma once
+
+#include "model/PlayerScenes.h"
+
+#include <string>
+
+namespace olvara {
+
+// The player's account at the social network. A guest who logs in there takes along what it has: the server merges the two,
+// and the whole state is loaded again. When that fails the device remembers the guest as before.
+class SocialLogin : public PlayerScenes {
+public:
+    void startFacebookAPI() override;
+    bool isFacebookAuthenticated() const override;
+    std::string token() const override; // that signed requests carry; empty for who isn't logged in
+
+    void loginUser() override; // ends with "userLogin" or "userLoginFailed"
+    void logoutUser();
+    void relogin() override;
+    void onFBLoggedIn() override { onLoggedIn({}); }
+    void requestPublishPermissions(const std::string& permission) override;
+
+    bool mergedProfile = false; // in this run
+
+private:
+    void onLoggedIn(const std::string& profileId); // empty where only the device remembers who it is
+    void enter(const std::string& id, const std::string& socialToken);
+    void onMerged(const std::string& answer);
+    void onMergeRefused(const Value& problem);
+    void onLoginFailed();
+    void onLoggedOut();
+
+    bool wasAsked = false; // by the player, to log in or out
+    bool isRelogin = false;
+    std::string guestId;   // of the guest that is about to merge
+    bool isListening = false;
+};
+
+} // namespace olvara

@@ -1,0 +1,168 @@
+#include "model/TutorialsModel.h"
+
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/events/ScreenEvent.h"
+#include "core/managers/LayoutManager.h"
+#include "core/managers/PopUpManager.h"
+#include "model/GameModel.h"
+#include "model/HelpersModel.h"
+#include "model/Neighbours.h"
+#include "model/TutorialActions.h"
+#include "model/UserModel.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kDelayAfterResize = 100; // milliseconds
+
+// Steps of the hub and its panels; all others belong to levels.
+constexpr std::string_view kMapScreenTutorials[] = {"level13_1_extraMoves",
+                                                    "level13_2_play",
+                                                    "level23_1_bombs",
+                                                    "level23_2_play",
+                                                    "level34_1_colorBomb",
+                                                    "level34_2_play",
+                                                    "level27_1_xblow",
+                                                    "level27_2_play",
+                                                    "olvara1",
+                                                    "olvara2",
+                                                    "olvara3",
+                                                    "olvara4",
+                                                    "olvara5",
+                                                    "olvara6",
+                                                    "olvara7",
+                                                    "olvara8",
+                                                    "olvara9",
+                                                    "olvara10",
+                                                    "maxItems",
+                                                    "newItems",
+                                                    "egl_button_show"};
+
+Value listOf(const Value& bubble) { return bubble.isNothing() ? Value::list() : Value::list({bubble}); }
+
+Ref<TutorialVO> stepOf(const Value& row) {
+    const auto step = make<TutorialVO>(row);
+    step->text = "tutorial_" + step->id;
+    step->trigger = row["trigger"][0].toText();
+    step->triggerValue = row["trigger"][1];
+    step->bubbles = listOf(row["bubble"]);
+    step->touchBubbles = listOf(row["touchBubble"]);
+    step->boardBubbles = row["boardBubbles"].deepCopy();
+    step->touchBoardBubbles = row["touchBoardBubbles"].deepCopy();
+    if (!step->bubblesOffset.isObject())
+        step->bubblesOffset = valueOf(Point());
+    if (!(step->bubblesScale > 0))
+        step->bubblesScale = 1;
+    if (step->animation.isText())
+        step->animation = LayoutManager::ask("TutorialAnimations." + step->animation.toText());
+    return step;
+}
+
+// These come back with every trigger.
+bool isRepeated(const TutorialVO& step) {
+    return step.trigger == TutorialsModel::TUTORIAL_TRIGGER_MAX_ITEMS ||
+           step.trigger == TutorialsModel::TUTORIAL_TRIGGER_NEW_ITEMS;
+}
+
+} // namespace
+
+void TutorialsModel::loadTutorials(const Value& rows) {
+    if (!TUTORIALS_ENABLED)
+        return;
+    EventDispatcher& bus = Context::dispatcher();
+    bus.listen(TutorialEvent::TRIGGER_TUTORIAL, this, &TutorialsModel::onTrigger);
+    bus.listen(TutorialEvent::CLOSE_TUTORIAL, this, &TutorialsModel::hideTutorial);
+    if (Context::isMobile())
+        bus.listen(ScreenEvent::RESIZE, this, &TutorialsModel::onResize);
+
+    tutorials.clear();
+    for (const Value& row : rows.items())
+        tutorials.push_back(stepOf(row));
+}
+
+void TutorialsModel::onTrigger(TutorialEvent& event) {
+    const auto fits = [&](const Ref<TutorialVO>& step) {
+        return !step->viewed && step->trigger == event.trigger && step->triggerValue.toText() == event.triggerValue.toText() &&
+               isAllowed(*step);
+    };
+    if (const auto step = std::ranges::find_if(tutorials, fits); step != tutorials.end())
+        show(Ref(*step));
+}
+
+bool TutorialsModel::isAllowed(const TutorialVO& step) const {
+    const UserModel& player = Context::userModel();
+    if (step.id == TUTORIAL_TRIGGER_RETURN_TO_MAP && player.ownsItems())
+        return false;
+    // The level that unlocked a booster was won before: the player knows how it goes.
+    if (Context::helpersModel().getNewHelper() && player.getBestScore(player.currentLevel()) != 0)
+        return false;
+    return isMapScreenTutorial(step) || Context::isInLevel();
+}
+
+void TutorialsModel::showTutorialByName(std::string_view id) {
+    if (const auto step =
+            std::ranges::find(tutorials, id, [](const Ref<TutorialVO>& tutorial) { return std::string_view(tutorial->id); });
+        step != tutorials.end())
+        show(Ref(*step));
+}
+
+void TutorialsModel::show(const Ref<TutorialVO>& step, bool withSound) {
+    if (currentTutorial || !Neighbours::tutorialPanel)
+        return;
+    currentTutorial = step;
+    beginTutorialStep(*step);
+    panel = Context::popUpManager().createPanel(*Neighbours::tutorialPanel, {.transition = {PopUpManager::PANEL_FADE()},
+                                                                             .initObj = step->toObject().deepCopy(),
+                                                                             .centerOnScreen = false,
+                                                                             .lockBackground = false,
+                                                                             .sounds = {withSound ? "tutorialPanel" : ""}});
+    step->viewed = !isRepeated(*step);
+    Context::gameModel().pauseGame(false);
+}
+
+void TutorialsModel::hideTutorial(TutorialEvent& request) {
+    if (!panel || !currentTutorial || (!request.tutorialId.empty() && request.tutorialId != currentTutorial->id))
+        return;
+    if (--currentTutorial->closeCounter >= 0)
+        return;
+
+    std::exchange(panel, nullptr)->close();
+    Context::gameModel().resumeGame();
+    const Ref<TutorialVO> closed = std::exchange(currentTutorial, nullptr);
+    endTutorialStep(*closed);
+    send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL,
+                        {{"trigger", TUTORIAL_TRIGGER_TUTORIAL_CLOSED}, {"triggerValue", closed->id}});
+}
+
+// The panel is made anew, as everything has another place now.
+void TutorialsModel::onResize() {
+    if (!currentTutorial)
+        return;
+    if (panel)
+        Context::popUpManager().removePanel(std::exchange(panel, nullptr));
+    Runtime::application().timers().after(kDelayAfterResize, this,
+                                          [this, step = std::exchange(currentTutorial, nullptr)] { show(step, false); });
+}
+
+bool TutorialsModel::isTutorialDisplayed(std::string_view id) const {
+    return currentTutorial && (id.empty() || currentTutorial->id == id);
+}
+
+bool TutorialsModel::isMapScreenTutorial(const TutorialVO& step) const {
+    return std::ranges::find(kMapScreenTutorials, step.id) != std::end(kMapScreenTutorials);
+}
+
+bool TutorialsModel::isLocationPermitted(double x, double y) const {
+    return panel && Neighbours::isInTutorialBubble(*panel, {x, y});
+}
+
+bool TutorialsModel::isBoosterTutorial(int levelNo) const {
+    return TUTORIALS_ENABLED && std::ranges::find(BOOSTER_TUTORIALS, levelNo) != BOOSTER_TUTORIALS.end();
+}
+
+} // namespace olvara

@@ -1,0 +1,215 @@
+#include "model/UserModel.h"
+
+#include "controller/Context.h"
+#include "controller/SetupMap.h"
+#include "controller/Tests.h"
+#include "core/Runtime.h"
+#include "core/managers/ScreensManager.h"
+#include "core/managers/StorageManager.h"
+#include "core/service/RemoteService.h"
+#include "events/UserEvent.h"
+#include "model/EndGameLoopModel.h"
+#include "model/FriendsModel.h"
+#include "model/GameModel.h"
+#include "model/LevelsModel.h"
+#include "model/LivesModel.h"
+#include "model/SceneUpdate.h"
+#include "view/GameApp.h"
+
+#include <cmath>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kSecond = 1000;   // milliseconds
+constexpr int kPlentyOfMoney = 1000000; // for trying things out
+constexpr int kPointsForScore = 10;
+
+Value orNull(const std::optional<int>& entry) { return entry ? Value(*entry) : Value(nullptr); }
+
+} // namespace
+
+UserModel::UserModel() {
+    Runtime::application().listen("exiting", this, [this](Event&) { sendCredits(); });
+}
+
+UserModel::~UserModel() {
+    for (const auto& timer : {activity, serverClock})
+        if (timer)
+            timer->stop();
+}
+
+void UserModel::loadUserData(const Value& answer) {
+    player = UserVO::from(answer.isObject() ? answer : UserVO::defaultAccount());
+    if (Context::tests().extraMoney)
+        player->coins = player->cash = kPlentyOfMoney;
+    if (!Context::isOnline() || player->currentTime == 0)
+        player->currentTime = std::floor(Runtime::application().clock().unixSeconds());
+
+    const Value copy = Context::storageManager().userData()["userData"];
+    if (copy.has("levelFirstAttempts"))
+        player->levelFirstAttempts = LevelList<double>::inOrder(copy["levelFirstAttempts"]);
+    if (copy.has("levelLastAttempts"))
+        player->levelLastAttempts = LevelList<double>::inOrder(copy["levelLastAttempts"]);
+
+    buildNewOlvaras();
+    viewedItems = player->items;
+    setViewedOlvara(player->maxOlvara);
+    save();
+    Context::friendsModel().resetMyselfAsFriend();
+    tellChange();
+    if (!activity)
+        startClocks();
+    startActiveTimer();
+    updateConfigurables();
+    if (Context::tests().fillAllOlvaras)
+        for (int scene = 1; scene < SCENES; ++scene)
+            SceneUpdate(*this, *player).addDecorationsInOlvara(scene, false);
+}
+
+void UserModel::startClocks() {
+    Timers& timers = Runtime::application().timers();
+    activity = make<Timer>(timers, kSecond, 0, [this] { onActivityTick(); });
+    serverClock = timers.every(kSecond, [this] { player->currentTime += 1; });
+    Context::root().listen("touch", this, &UserModel::onTouch);
+    Context::dispatcher().listen(UserEvent::APP_REACTIVATE_TIME, this, &UserModel::onReactivate);
+}
+
+// A phone of this kind lets no timer run in the background.
+void UserModel::onReactivate(UserEvent& event) {
+    if (SetupMap::PLATFORM == "iOS")
+        player->currentTime += event.time / static_cast<int>(kSecond);
+}
+
+// ---- Results of levels
+
+void UserModel::saveUserScore(int score, int stars, const std::string& ending) {
+    if (!player)
+        return;
+    const int level = levelNo;
+    if (score == 0 && player->levelStars.get(level) == 0 && ending != GameModel::END_EXIT) {
+        player->levelFails.set(level, player->levelFails.get(level) + 1);
+        player->levelSessionAttempts.set(level, player->levelSessionAttempts.get(level) + 1);
+    }
+    player->highScores.set(level, std::max(score, player->highScores.get(level)));
+    player->levelStars.set(level, std::max(stars, player->levelStars.get(level)));
+    player->levelNums.set(level, level);
+    gainPoints(score);
+    changed();
+    if (!Context::endGameLoopModel().isSetStarted)
+        report("saveUserData", {level, score, stars, orNull(player->levelFails.entry(level)),
+                                orNull(player->closeAttempts.entry(level)), usedHelpers});
+    usedHelpers = 0;
+}
+
+int UserModel::xpLevelFor(int points) const {
+    std::size_t level = 1;
+    while (level < EXPERIENCE_LEVELS.size() && points >= EXPERIENCE_LEVELS[level][0].toWhole())
+        ++level;
+    return static_cast<int>(level);
+}
+
+void UserModel::gainPoints(int score) {
+    if (!EXPERIENCE_LEVELS.isList())
+        return;
+    player->points += score / kPointsForScore;
+    const int level = xpLevelFor(player->points);
+    if (level <= player->xpLevel)
+        return;
+    player->xpLevel = level;
+    const Value& reward = EXPERIENCE_LEVELS[static_cast<std::size_t>(level)]; // nothing past the table
+    player->cash += reward[1].toWhole();
+    player->coins += reward[2].toWhole();
+    Context::livesModel().refillLives();
+}
+
+bool UserModel::hasPlayedWithoutWin(int level) const { return player && player->highScores.entry(level) == 0; }
+
+int UserModel::getTotalStars() const {
+    int stars = 0;
+    for (int level = 1; player && level <= player->levelStars.length(); ++level)
+        stars += player->levelStars.get(level);
+    return stars;
+}
+
+int UserModel::getOverallScore() const {
+    int score = 0;
+    for (int level = 1; player && level <= player->highScores.length(); ++level)
+        score += player->highScores.get(level);
+    return score;
+}
+
+void UserModel::noteFirstAttempt(int level) {
+    if (player && !player->levelFirstAttempts.entry(level))
+        player->levelFirstAttempts.set(level, player->currentTime);
+}
+
+int UserModel::maxCompletedLevel() const {
+    if (!player)
+        return 0;
+    int level = player->levelStars.length();
+    while (level > 0 && (player->levelStars.get(level) == 0 || !Context::levelsModel().getLevel(level)))
+        --level;
+    return level;
+}
+
+int UserModel::nextLevel() const {
+    const LevelsModel& levels = Context::levelsModel();
+    const int level = std::min(maxCompletedLevel(), levels.maxBatchedLevel());
+    return levels.isAllowedLevel(level + 1) ? level + 1 : level;
+}
+
+int UserModel::nextNewLevel() const {
+    if (!player)
+        return 0;
+    int level = 1;
+    while (player->levelStars.get(level) != 0)
+        ++level;
+    return std::min(level, Context::levelsModel().maxBatchedLevel());
+}
+
+// ---- Activity
+
+void UserModel::startActiveTimer() {
+    activePart = 0;
+    activity->reset();
+    activity->start();
+}
+
+void UserModel::stopActiveTimer() {
+    sendCredits(); // the application goes to the background and may not come back
+    if (!activity)
+        return;
+    activity->stop();
+    tellActivity();
+}
+
+void UserModel::onActivityTick() {
+    const double duration = Context::config()["ACTIVE_TIME_DURATION"].realOr(0);
+    activePart = duration > 0 ? std::min(1.0, activePart + 1 / duration) : 1;
+    if (activePart == 1)
+        activity->stop();
+    tellActivity();
+}
+
+void UserModel::tellActivity() {
+    if (!Context::isMobile() || Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN)
+        olvara::send<UserEvent>(UserEvent::ACTIVE_TIME_TICK);
+}
+
+void UserModel::onTouch() {
+    if (!activity->running() && activePart < 1)
+        activity->start();
+}
+
+int UserModel::activeTimeLeft() const {
+    return static_cast<int>(Context::config()["ACTIVE_TIME_DURATION"].realOr(0) * (1 - activePart));
+}
+
+void UserModel::awardActiveTimeBonus(std::function<void(const Value&)> callback, std::function<void(const Value&)> onError) {
+    if (!activeTimeRunning())
+        AsyncToken::watch(make<RemoteService>("UserService")->call("awardActiveTimeBonus"), std::move(callback), std::move(onError));
+}
+
+} // namespace olvara

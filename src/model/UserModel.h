@@ -1,0 +1,72 @@
+#pragma once
+
+#include "model/SocialLogin.h"
+
+#include <functional>
+#include <string>
+
+namespace olvara {
+
+// The player. There is one for the whole run; a login brings another record into it. Beside what its bases know of money,
+// scenes and the account, this one keeps the results of levels, the time that the player is active, and the server's clock.
+class UserModel : public SocialLogin {
+public:
+    inline static Value EXPERIENCE_LEVELS; // rows [points to leave the level, cash, coins on entering it]; the first is unused
+
+    UserModel();
+    ~UserModel() override;
+
+    void loadUserData(const Value& answer); // from the server or the local copy
+
+    // The level that is played or was chosen last.
+    int currentLevel() const { return levelNo; }
+    void setCurrentLevel(int number) { levelNo = number; }
+    // A start that waits for lives.
+    bool pendingLevelStart = false, pendingEglLevelStart = false;
+    int pendingLevelNo = 0;
+    int usedHelpers = 0; // boosters in the running level
+    int oldMaxLevel = 0; // highest won level when the running one began
+
+    // The result of a level; score and stars are 0 for a lost one.
+    void saveUserScore(int score, int stars, const std::string& ending = {});
+    int getBestScore(int level) const { return player ? player->highScores.get(level) : 0; }
+    int getLevelStars(int level) const { return player ? player->levelStars.get(level) : 0; }
+    int getLevelFails(int level) const { return player ? player->levelFails.get(level) : 0; }
+    bool hasFinishedLevel(int level) const { return getLevelStars(level) != 0; }
+    bool hasPlayedWithoutWin(int level) const; // its best score is an entry of 0
+    int getStarsWon(int, int) const { return 1; }
+    int getTotalStars() const;
+    int getOverallScore() const;
+    void noteFirstAttempt(int level); // server time; keeps an older one
+
+    int maxCompletedLevel() const override;
+    int nextLevel() const override;
+    int nextNewLevel() const; // the first without stars
+
+    // The player gets a bonus for staying active; a touch goes on with a stopped period.
+    void stopActiveTimer() override;
+    void startActiveTimer();
+    bool activeTimeRunning() const { return activity && activity->running(); }
+    int activeTimeLeft() const; // seconds
+    void awardActiveTimeBonus(std::function<void(const Value&)> callback = {}, std::function<void(const Value&)> onError = {});
+    static constexpr bool bonusPeriodOn = false;
+
+private:
+    void startClocks();
+    void onActivityTick();
+    void onTouch();
+    void tellActivity();
+    void onReactivate(class UserEvent& event);
+    int xpLevelFor(int points) const;
+    void gainPoints(int score);
+
+    int levelNo = 0;
+    double activePart = 0; // of the activity period, 0 to 1
+    Ref<Timer> activity, serverClock;
+};
+
+// Enters the models of the player, of lives, boosters and friends among the game's services, with the data they take.
+// Harmless when called again.
+void registerPlayerModels();
+
+} // namespace olvara
