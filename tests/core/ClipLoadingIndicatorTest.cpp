@@ -73,6 +73,7 @@ TEST_F(Curtain, CallsAtOnceWhereItIsClosedOrMoving) {
     EXPECT_EQ(told, "startCloudAnimation second tap third ");
     test.run(0.42);
     EXPECT_EQ(told, "startCloudAnimation second tap third first ");
+    EXPECT_EQ(shown(), "hide") << "it doesn't close again on the way";
     test.run(0.1);
     EXPECT_FALSE(isThere());
 

@@ -115,6 +115,15 @@ TEST_F(PopUps, TheBackdropStaysUntilTheLastPanelBeginsToClose) {
     EXPECT_EQ(popUps->lockingPanelsNo(), 0);
 }
 
+TEST_F(PopUps, OnlyAPanelThatDimsComesToTheTopWhenItOpensLate) {
+    TestPanel::buildsAtOnce = false;
+    for (const bool dims : {false, true}) {
+        const auto late = open({.lockBackground = dims}), next = open({.lockBackground = false});
+        late->build();
+        EXPECT_EQ(panelsLayer()->indexOf(late.get()) > panelsLayer()->indexOf(next.get()), dims);
+    }
+}
+
 TEST_F(PopUps, APanelClosedWhileItLoadsNeverOpensAndTakesNobodysBackdrop) {
     const auto other = open();
     TestPanel::buildsAtOnce = false;

@@ -29,6 +29,26 @@ protected:
     Ref<Screen> hub = make<Screen>(), level = make<Screen>();
 };
 
+TEST(Layers, AnObjectIsInOneOfThemAndMovesStepByStep) {
+    const auto layers = make<LayersManager>(make<Container>());
+    const auto below = make<Container>(), above = make<Container>(), inside = make<Container>();
+    below->addChild(inside);
+    layers->addChild(below, LayersManager::PANELS_LAYER);
+    layers->addChild(above, LayersManager::PANELS_LAYER);
+    layers->sendBackwards(below.get(), LayersManager::PANELS_LAYER);
+    EXPECT_EQ(layers->getChildIndex(below.get(), LayersManager::PANELS_LAYER), 0) << "it is the lowest already";
+    layers->bringForwards(below.get(), LayersManager::PANELS_LAYER);
+    EXPECT_EQ(layers->getChildAt(1, LayersManager::PANELS_LAYER), below);
+    EXPECT_EQ(layers->getChildLayer(inside.get()), LayersManager::PANELS_LAYER);
+
+    layers->addChild(below, LayersManager::TOP_LAYER);
+    EXPECT_EQ(layers->getChildIndex(below.get(), LayersManager::PANELS_LAYER), -1);
+    EXPECT_EQ(layers->numChildren(LayersManager::TOP_LAYER), 1);
+    layers->addChild(below, 7);
+    EXPECT_EQ(layers->getChildIndex(below.get(), 7), -2);
+    EXPECT_EQ(layers->getChildLayer(below.get()), LayersManager::TOP_LAYER);
+}
+
 TEST_F(Screens, TheOldOneGoesAtOnceOnTheNextTickOrAfterItsDelay) {
     screens->push("level", {}, false, kAtOnce);
     EXPECT_FALSE(isShown(hub));

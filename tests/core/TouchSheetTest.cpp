@@ -137,6 +137,22 @@ TEST_F(Sheet, TwoFingersZoomAndOneGoesOnWithoutAJump) {
     EXPECT_NEAR(sheet->contentBounds().x, place.x, 1);
 }
 
+TEST_F(Sheet, AFingerThatDraggedBeforeAPinchThrowsNothingAfterIt) {
+    const auto sheet = add(0, false, 1);
+    press({250, 500});
+    drag({250, 530});
+    const auto second = [this](TouchPhase phase) {
+        test.application.point({.id = 2, .phase = phase, .pixels = {350, 530}});
+        run(1.0 / 60);
+    };
+    second(TouchPhase::began);
+    second(TouchPhase::ended);
+    const Rectangle place = sheet->contentBounds();
+    letGo({250, 530});
+    run(0.5);
+    EXPECT_EQ(sheet->contentBounds(), place);
+}
+
 TEST_F(Sheet, TheWheelZoomsAtThePointer) {
     const auto sheet = add(0, false, 1);
     test.application.nativeStage().pointer = {250, 400};

@@ -46,13 +46,8 @@ void LayersManager::shiftLayer(int layer, Point offsets) {
 void LayersManager::addChild(const Ref<DisplayObject>& child, int layer) { addChildAt(child, numChildren(layer), layer); }
 
 void LayersManager::addChildAt(const Ref<DisplayObject>& child, int index, int layer) {
-    const auto target = getLayer(layer);
-    if (!target)
-        return;
-    const auto present = getLayer(getChildLayer(child.get()));
-    if (present && present != target)
-        child->removeFromParent();
-    target->addChildAt(child, index);
+    if (const auto target = getLayer(layer))
+        target->addChildAt(child, index);
 }
 
 void LayersManager::removeChild(const Ref<DisplayObject>& child, int layer) {

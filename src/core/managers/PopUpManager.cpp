@@ -120,7 +120,7 @@ void PopUpManager::openPanel(const Ref<Panel>& panel) {
                 manager->removeBackgroundScreen();
         });
     }
-    if (Container* const parent = panel->parent())
+    if (Container* const parent = panel->parent(); parent && panel->lockBackground)
         parent->addChild(panel); // above the backdrop
 
     if (std::exchange(panel->isOpen, true))

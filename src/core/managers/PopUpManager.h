@@ -61,7 +61,7 @@ public:
     Ref<Panel> createPanel(const PanelClass& type, PanelOptions options = {});
     void openPanel(const Ref<Panel>& panel);
     void closePanel(const Ref<Panel>& panel, bool remove = true); // without remove it is only hidden
-    void closeAllPanels();                                        // the newest first; what their close() was given doesn't run
+    void closeAllPanels();                                        // the newest first
     void removePanel(const Ref<Panel>& panel);                    // at once
     void removeAllPanelsByClass(const PanelClass& type);          // at once
 

@@ -74,7 +74,8 @@ void ScreensManager::switchTo(const std::string& name, const Value& initObj, boo
     screen->show(initObj);
     tellParent(ScreenEvent::ON_SHOW, screen);
     if (fading)
-        Runtime::application().tweens().from(*screen, Screen::SCREEN_FADE_TIME, {{prop::alpha, 0}}, {.ease = Ease::linear});
+        Runtime::application().tweens().from(*screen, Screen::SCREEN_FADE_TIME, {{prop::alpha, 0}},
+                                             {.ease = Screen::SCREEN_FADE_EASING});
 }
 
 void ScreensManager::leaveCurrent(bool fading, double delay) {
@@ -83,7 +84,7 @@ void ScreensManager::leaveCurrent(bool fading, double delay) {
         return;
     Tweens& tweens = Runtime::application().tweens();
     if (!std::isnan(delay)) {
-        tweens.delayedCall(delay, [this, old] {
+        tweens.delayedCall(delay, this, [this, old] {
             if (current != old) // it may have been asked for again meanwhile
                 hide(old);
         });
@@ -98,7 +99,8 @@ void ScreensManager::leaveCurrent(bool fading, double delay) {
             hide(old);
         old->setAlpha(alpha); // for its next show
     };
-    tweens.to(*old, Screen::SCREEN_FADE_TIME, {{prop::alpha, 0}}, {.ease = Ease::linear, .onComplete = fadedOut});
+    tweens.to(*old, Screen::SCREEN_FADE_TIME, {{prop::alpha, 0}},
+              {.ease = Screen::SCREEN_FADE_EASING, .owner = this, .onComplete = fadedOut});
 }
 
 void ScreensManager::hide(const Ref<Screen>& screen) {

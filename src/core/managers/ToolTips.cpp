@@ -129,7 +129,7 @@ void ToolTips::show(const Ref<Entry>& entry, TouchPhase phase) {
     };
     const double delay = entry->options.delay > -1 ? entry->options.delay : ToolTip::TOOLTIP_DELAY;
     entry->showing = tweens().to(tooltip, ToolTip::TOOLTIP_FADE_TIME, {{prop::alpha, 1}},
-                                 {.delay = delay, .ease = Ease::linear, .onStart = whenShown});
+                                 {.delay = delay, .ease = ToolTip::TOOLTIP_FADE_EASING, .onStart = whenShown});
 }
 
 void ToolTips::hide(const Ref<Entry>& entry) {
@@ -140,7 +140,8 @@ void ToolTips::hide(const Ref<Entry>& entry) {
         if (!entry->isWanted) // the finger may be back
             entry->tooltip->removeFromParent();
     };
-    tweens().to(*entry->tooltip, ToolTip::TOOLTIP_FADE_TIME, {{prop::alpha, 0}}, {.ease = Ease::linear, .onComplete = leave});
+    tweens().to(*entry->tooltip, ToolTip::TOOLTIP_FADE_TIME, {{prop::alpha, 0}},
+                {.ease = ToolTip::TOOLTIP_FADE_EASING, .onComplete = leave});
 }
 
 void ToolTips::place(const Entry& entry, Point finger) {

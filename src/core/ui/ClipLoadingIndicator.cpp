@@ -44,14 +44,13 @@ void ClipLoadingIndicator::show(std::function<void()> callback) {
         manager->addChild(this, LayersManager::TOP_LAYER);
     if (proxy)
         proxy->gotoAndPlay("show");
-    Runtime::application().timers().after(kCloseTime, this, [this] { onClosed(); });
-}
-
-void ClipLoadingIndicator::onClosed() {
-    if (proxy)
-        proxy->gotoAndLoop("loading");
-    if (const auto callback = whenClosed)
-        callback();
+    // The callback comes along: the curtain may open and close again meanwhile, with another one.
+    Runtime::application().timers().after(kCloseTime, this, [this, tell = whenClosed] {
+        if (proxy && shown)
+            proxy->gotoAndLoop("loading");
+        if (tell)
+            tell();
+    });
 }
 
 void ClipLoadingIndicator::hide(bool forceCallback) {

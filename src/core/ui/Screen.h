@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/display/Container.h"
+#include "platform/time/Ease.h"
 
 namespace olvara {
 
@@ -9,6 +10,7 @@ namespace olvara {
 class Screen : public Container {
 public:
     inline static double SCREEN_FADE_TIME = 0.3; // seconds
+    inline static Ease SCREEN_FADE_EASING = Ease::linear;
 
     virtual void show(const Value& newInitObj = {});
     virtual void hide();

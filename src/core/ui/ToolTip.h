@@ -3,6 +3,7 @@
 #include "core/vos/TextStyle.h"
 #include "platform/display/Container.h"
 #include "platform/display/SliceImage.h"
+#include "platform/time/Ease.h"
 
 #include <concepts>
 #include <functional>
@@ -44,6 +45,7 @@ class ToolTip : public Container {
 public:
     inline static double TOOLTIP_FADE_TIME = 0.2; // seconds
     inline static double TOOLTIP_DELAY = 0.7;     // seconds
+    inline static Ease TOOLTIP_FADE_EASING = Ease::linear;
     inline static std::string DEFAULT_ALIGN = "alignRight-alignBottom";
     inline static Point DEFAULT_OFFSET{10, 10};
     inline static int DEFAULT_PADDING = 6;

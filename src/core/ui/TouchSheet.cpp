@@ -192,16 +192,18 @@ void TouchSheet::onTouch(TouchEvent& event) {
     if (!isEnabled || !content)
         return;
     const auto touches = event.touchesOn(*this);
-    if (touches.size() > 1)
+    if (touches.size() > 1) {
         hadMoreFingers = true;
+        held.reset(); // a pinch doesn't throw
+    }
     if (touches.size() == 2 && !lockZoom)
         pinch(*touches[0], *touches[1]);
     if (touches.size() != 1 || lockScroll)
         return;
 
     const Touch& touch = *touches.front();
-    const bool isAlone = std::exchange(hadMoreFingers, false);
-    if (touch.phase == TouchPhase::began || (touch.phase == TouchPhase::moved && isAlone))
+    const bool othersLeft = std::exchange(hadMoreFingers, false);
+    if (touch.phase == TouchPhase::began || (touch.phase == TouchPhase::moved && othersLeft))
         takeHold(touch);
     else if (touch.phase == TouchPhase::moved && held)
         drag(touch);
