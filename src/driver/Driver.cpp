@@ -6,6 +6,7 @@
 #include <cmath>
 #include <fstream>
 #include <malloc.h>
+#include <map>
 #include <sstream>
 #include <stdexcept>
 
@@ -51,6 +52,7 @@ const std::vector<Driver::Command>& Driver::commands() {
         {"tap", 1, 2, &Driver::tap, "tap NAME or tap X Y"},
         {"hold", 2, 2, &Driver::hold, "hold NAME SECONDS"},
         {"drag", 5, 5, &Driver::drag, "drag X Y X Y SECONDS"},
+        {"finger", 4, 4, &Driver::finger, "finger NUMBER down|moved|up|hover X Y"},
         {"key", 1, 1, &Driver::key, "key CODE or key TEXT"},
         {"tree", 0, 1, &Driver::tree, "tree [NAME]"},
         {"shot", 1, 1, &Driver::shot, "shot FILE"},
@@ -164,6 +166,20 @@ Value Driver::drag(const Words& words) {
         frame();
     }
     application.point({0, TouchPhase::ended, to});
+    frame();
+    return done();
+}
+
+// One step of one finger, or of the mouse: to look at what happens between them, and for several fingers.
+Value Driver::finger(const Words& words) {
+    static const std::map<std::string, TouchPhase> steps{{"down", TouchPhase::began},
+                                                         {"moved", TouchPhase::moved},
+                                                         {"up", TouchPhase::ended},
+                                                         {"hover", TouchPhase::hover}};
+    const auto step = steps.find(words[1]);
+    if (step == steps.end())
+        throw std::runtime_error("a finger is down, moved or up, the mouse may hover");
+    application.point({static_cast<int>(number(words[0])), step->second, view.toPixels({number(words[2]), number(words[3])})});
     frame();
     return done();
 }

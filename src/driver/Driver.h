@@ -29,6 +29,7 @@ private:
     Value tap(const Words& words);
     Value hold(const Words& words);
     Value drag(const Words& words);
+    Value finger(const Words& words);
     Value key(const Words& words);
     Value tree(const Words& words);
     Value shot(const Words& words);

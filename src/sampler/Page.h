@@ -18,11 +18,11 @@ struct SamplerTools {
     Ref<SoundsManager> sounds;
 };
 
-// One page of the sampler, filled with things of one kind. It measures 1366 by 768 units on every screen; the first 90 and
-// the last 90 belong to its name and to the buttons that turn pages.
+// One page of the sampler, filled with things of one kind. It measures 1366 by 768 units on every screen; the first 90 (kTop)
+// and the last 90 belong to its name and to the buttons that turn pages.
 class Page : public Container {
 public:
-    static constexpr double kWidth = 1366, kHeight = 768;
+    static constexpr double kWidth = 1366, kHeight = 768, kTop = 90;
 
     explicit Page(const SamplerTools& tools) : tools(tools) {}
     const SamplerTools tools;

@@ -24,6 +24,7 @@ void showCounters(Page& page);
 void showCurtain(Page& page);
 void showFlights(Page& page);
 void showSheet(Page& page);
+void showLanguages(Page& page);
 
 struct PageEntry {
     const char* name;
@@ -36,7 +37,7 @@ inline const std::vector<PageEntry> kPages{
     {"Clips", showClips},       {"Particles", showParticles}, {"Fish", showFish},       {"Lists", showLists},
     {"Sounds", showSounds},     {"Buttons", showButtons},     {"Grid", showGrid},       {"Panels", showPanels},
     {"ToolTips", showToolTips}, {"Counters", showCounters},   {"Curtain", showCurtain}, {"Flights", showFlights},
-    {"Sheet", showSheet},
+    {"Sheet", showSheet},       {"Languages", showLanguages},
 };
 
 } // namespace olvara

@@ -4,6 +4,8 @@
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
 #include "core/ui/CustomCursor.h"
+#include "core/ui/LinearProgress.h"
+#include "core/ui/TweenedTextField.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "platform/value/Json.h"
@@ -72,6 +74,7 @@ void Sampler::build() {
     PopUpManager::PANEL_OPEN_SOUND = "openPanel";
     PopUpManager::PANEL_CLOSE_SOUND = "closePanel";
     PopUpManager::BACKGROUND_SCREEN_ALPHA = 0.55;
+    LinearProgress::TWEEN_DURATION = TweenedTextField::FIXED_TWEEN_DURATION = 0.7; // seconds
     ToolTip::DEFAULT_PARENT = CustomCursor::CURSORS_LAYER = tools.layers->getLayer(LayersManager::TOP_LAYER);
     ToolTip::DEFAULT_PADDING = 20;
     ToolTip::DEFAULT_STYLE = LayoutManager::askStyle("ToolTip.txtTip").toObject();
@@ -114,7 +117,8 @@ void Sampler::turnTo(int number) {
 
     const double scale = std::min({1.0, AlignUtil::STAGE_WIDTH / Page::kWidth, AlignUtil::STAGE_HEIGHT / Page::kHeight});
     page->setScale(scale);
-    page->setPosition(AlignUtil::rounded((AlignUtil::STAGE_WIDTH - Page::kWidth * scale) / 2), 0);
+    page->setPosition(AlignUtil::rounded((AlignUtil::STAGE_WIDTH - Page::kWidth * scale) / 2),
+                      AlignUtil::rounded(Page::kTop * (1 - scale))); // the name above it keeps its size
 }
 
 // 3D models stand above everything else.

@@ -1,8 +1,42 @@
 #include "core/managers/LayoutManager.h"
 #include "core/ui/RadioGroup.h"
+#include "platform/display/Touch.h"
 #include "sampler/Pages.h"
 
 namespace olvara {
+
+namespace {
+
+void touch(const Ref<Button>& button, TouchPhase phase) {
+    Touch finger;
+    finger.phase = phase;
+    finger.target = button;
+    button->dispatch(make<TouchEvent>(std::vector{finger}));
+}
+
+// The same button again and again, as a finger or the mouse leaves it; below them as it is once it is switched.
+void showStates(Page& page, double x, double y) {
+    struct State {
+        const char* name;
+        std::optional<TouchPhase> phase;
+        bool enabled = true;
+    };
+    for (const State& state : {State{"up", {}}, {"over", TouchPhase::hover}, {"down", TouchPhase::began}, {"disabled", {}, false}}) {
+        page.note(state.name, x - 25, y, 114);
+        for (const bool selected : {false, true}) {
+            const auto button = Button::createToggleButton(Page::texture("panels/soundOnButton"), Page::texture("panels/soundOffButton"));
+            page.put(button, x, y + (selected ? 115 : 40));
+            button->sound.clear();
+            button->setSelected(selected);
+            button->setEnabled(state.enabled);
+            if (state.phase)
+                touch(button, *state.phase);
+        }
+        x += 125;
+    }
+}
+
+} // namespace
 
 void showButtons(Page& page) {
     page.note("press them", 60, 90, 220);
@@ -40,6 +74,8 @@ void showButtons(Page& page) {
         page.put(tabs.back(), 60 + i * 225, 480);
     }
     play->data = make<RadioGroup>(tabs, nullptr, 0); // lives as long as the page
+
+    showStates(page, 850, 440);
 }
 
 } // namespace olvara

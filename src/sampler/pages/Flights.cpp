@@ -4,8 +4,8 @@
 namespace olvara {
 
 void showFlights(Page& page) {
-    const Point purse{1200, 150};
-    page.picture("bars/coinsBar", purse.x - 80, purse.y - 20);
+    const Point purse{1131, 142}; // on the diamond of the bar
+    page.picture("bars/coinsBar", 1120, 130);
     page.button("Fly", 100, 140, [&page, purse] {
         for (int i = 0; i < 12; ++i) {
             const auto coin = page.picture("bars/coin", 300 + i * 20, 560);

@@ -1,5 +1,6 @@
 #include "core/managers/LayoutManager.h"
 #include "core/ui/Alert.h"
+#include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "sampler/Pages.h"
 
@@ -46,13 +47,13 @@ protected:
         addChild(laidOut("panels/closeButton", "LevelsPanel.closeButton", "", [this] { close(); }));
         const auto title =
             DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("ExitGameAlert.titleStyle"), "Treasures");
-        title->setPosition(250, 30);
         addChild(title);
-        for (int i = 0; i < 4; ++i) {
-            const auto chest = make<Image>(Page::texture("panels/chestOpen" + std::to_string(1 + i % 3)));
-            chest->setPosition(150 + i * 170, 250);
-            addChild(chest);
-        }
+        AlignUtil::centerTop(support, title, {0, 60});
+        const auto chests = make<Group>(Group::HORIZONTAL_LAYOUT, 60, AlignUtil::ALIGN_BOTTOM);
+        for (const char* const chest : {"chest1", "chest2", "chest3"})
+            chests->addChild(make<Image>(Page::texture(chest)));
+        addChild(chests);
+        AlignUtil::centerMiddle(support, chests);
         Panel::createChildren();
     }
 };
