@@ -7,6 +7,7 @@
 #include "core/managers/LangManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
+#include "model/FriendsModel.h"
 #include "platform/display/TextField.h"
 #include "tests/controller/CallsScene.h"
 #include "view/Views.h"
@@ -30,6 +31,7 @@ protected:
         registerViews();
         LocalesPanel::SUPPORTED_LOCALES = {"en", "es", "de", "fr", "nl", "it", "pt", "tr", "el", "sv", "nb"};
         Context::provide<LoadController>(make<Resting>());
+        Context::provide<FriendsModel>(make<FriendsModel>());
         Context::dispatcher().listen(ScreenEvent::CHANGE_SCREEN, [this](Event& event) {
             const auto& request = dynamic_cast<ScreenEvent&>(event);
             screens += request.screenName + request.initObj["level"].toText() + " ";
@@ -40,7 +42,8 @@ protected:
         LayoutManager::LAYOUT_DATA = data["LAYOUT"];
         Context::langManager().loadLangObjects(data["LOCALES"]);
         Context::langManager().setLocale("en");
-        shell.test.application.fonts().addVector(TextStyle::GAME_FONT, *shell.test.application.package().read("assets/fonts/GameBold.ttf"));
+        const auto font = shell.test.application.package().read("assets/fonts/GameBold.ttf");
+        shell.test.application.fonts().addVector(TextStyle::GAME_FONT, *font);
         load(Context::setupMap().startupAtlases());
         load(Context::setupMap().firstGameAtlases());
         news();

@@ -59,7 +59,10 @@ TEST_F(LocalesPanelTest, TheFirstLevelFollowsOnlyForANewGuestWhoComesFromTheStar
         bool isGuest, isFirstRun, isFromStart;
         const char* screens;
     };
-    for (const Case& one : {Case{true, true, true, "gameScreen1 "}, {false, true, true, ""}, {true, false, true, ""}, {true, true, false, ""}}) {
+    for (const Case& one : {Case{true, true, true, "gameScreen1 "},
+                            {false, true, true, ""},
+                            {true, false, true, ""},
+                            {true, true, false, ""}}) {
         screens.clear();
         Context::account().setFacebookId(one.isGuest ? "9000000001" : "100000000099");
         SetupMap::FIRST_RUN = one.isFirstRun;

@@ -55,7 +55,8 @@ TEST_F(ServiceAlerts, AFailureBeforeTheGameDataIsThereCanBeReadAndClosed) {
 }
 
 TEST_F(ServiceAlerts, AnUpdateOpensTheStoreOfThePhone) {
-    Context::registerConfig(decodeJson(R"({"APPLE_STORE_URL": "https://example.com/a", "GOOGLE_STORE_URL": "https://example.com/g"})"));
+    Context::registerConfig(
+        Value::object({{"APPLE_STORE_URL", "https://example.com/a"}, {"GOOGLE_STORE_URL", "https://example.com/g"}}));
     open("updateAppAlert", Value::object({{"type", "forcedUpdate"}}));
     tap("UpdateAppAlert.updateButton");
     run(1);
@@ -71,7 +72,8 @@ TEST_F(ServiceAlerts, AnUpdateOpensTheStoreOfThePhone) {
     EXPECT_EQ(opened(), "https://example.com/a");
     EXPECT_EQ(dialogs(), 0);
 
-    const Value news = decodeJson(R"({"title": "News", "message": "alert_offline_body", "button": "button_ok", "url": "https://example.com/n"})");
+    const Value news = Value::object(
+        {{"title", "News"}, {"message", "alert_offline_body"}, {"button", "button_ok"}, {"url", "https://example.com/n"}});
     open("updateAppAlert", Value::object({{"type", "notification"}, {"notification", news}}));
     EXPECT_EQ(textAt("UpdateAppAlert.titleStyle"), "News");
     EXPECT_EQ(textAt("UpdateAppAlert.messageStyle"), Context::langManager().getLang("alert_offline_body"));

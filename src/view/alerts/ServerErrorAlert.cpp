@@ -54,7 +54,8 @@ void ServerErrorAlert::createWithoutLayout() {
     message = "Some files of the game are missing.\nPlease install it again.";
     messageStyle = plainStyle({30, 40, size.width - 60, 130}, 28, 0x5B3212);
 
-    const auto okButton = Button::createButton({}, [this] { close(); }, "OK", plainStyle({0, 0, button.width, button.height}, 34, 0xFFFFFF));
+    const TextStyle label = plainStyle({0, 0, button.width, button.height}, 34, 0xFFFFFF);
+    const auto okButton = Button::createButton({}, [this] { close(); }, "OK", label);
     okButton->container()->addChildAt(make<Quad>(button.width, button.height, 0x2A9D4A), 0);
     okButton->name = "ServerErrorAlert.okButton";
     okButton->setPosition(button.x, button.y);

@@ -37,7 +37,8 @@ Ref<Image> ViewParts::image(const std::string& part, const std::string& name) co
 }
 
 Ref<SliceImage> ViewParts::slicedImage(const std::string& part, const std::string& name, const std::string& gridKey) const {
-    const auto image = make<SliceImage>(texture(name), LayoutManager::askRectangle(gridKey.empty() ? key(part) + ".grid" : gridKey));
+    const Rectangle middle = LayoutManager::askRectangle(gridKey.empty() ? key(part) + ".grid" : gridKey);
+    const auto image = make<SliceImage>(texture(name), middle);
     place(image, part);
     return image;
 }

@@ -19,11 +19,13 @@
 #include "events/OpenAlertEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/UserEvent.h"
+#include "model/FriendsModel.h"
 #include "view/GameApp.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>
 #include <optional>
+#include <string_view>
 #include <utility>
 
 namespace olvara {
@@ -44,7 +46,10 @@ constexpr const char* kSplashTexture = "StartScreen.background";
 Timers& timers() { return Runtime::application().timers(); }
 
 // Settings come as texts, too.
-bool isYes(const Value& setting) { return setting.isText() ? setting.textView() == "true" || setting.textView() == "1" : setting.toFlag(); }
+bool isYes(const Value& setting) {
+    const std::string_view text = setting.textView();
+    return setting.isText() ? text == "true" || text == "1" : setting.toFlag();
+}
 
 } // namespace
 
@@ -212,7 +217,8 @@ void StartScreen::showButtons() {
     layOut();
 
     // Who has signed in with Apple before goes on at once, but not while another screen is shown or a sign-in runs.
-    if (shown && showAppleButton && appleButton && appleButton->isEnabled() && AppleSignInManager::instance().isAppleAuthenticated())
+    const bool canSignIn = showAppleButton && appleButton && appleButton->isEnabled();
+    if (shown && canSignIn && AppleSignInManager::instance().isAppleAuthenticated())
         onApple();
 }
 
@@ -256,6 +262,7 @@ void StartScreen::onAppleSignInSuccess() {
 }
 
 void StartScreen::onUserLogout() {
+    Context::friendsModel().clearAllFriends();
     showButtons();
 }
 
