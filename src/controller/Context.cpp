@@ -63,6 +63,8 @@ void Context::create(const Ref<GameApp>& root) {
 }
 
 void Context::destroy() {
+    if (has<GameApp>())
+        root().dispose(); // views still ask for services when they end
     while (!services.empty()) {
         const Kept last = std::move(services.back()); // its end may still ask for those before it
         services.pop_back();

@@ -111,6 +111,8 @@ void GameApp::showStats() {
 }
 
 void GameApp::dispose() {
+    if (disposed())
+        return;
     clearHideLoading();
     for (const auto& screen : std::exchange(screens, {}))
         screen->dispose();
