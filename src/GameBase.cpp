@@ -11,6 +11,7 @@
 #include "core/utils/DisplayUtil.h"
 #include "core/utils/LogUtil.h"
 #include "events/UserEvent.h"
+#include "platform/event/Errors.h"
 #include "util/OnScreenLogger.h"
 
 #include <algorithm>
@@ -151,10 +152,11 @@ void GameBase::onNetworkChanged() {
         Context::loadController().loadFBData();
 }
 
-void GameBase::reportError(const std::string& name, const std::string& text) {
+void GameBase::reportError(const UncaughtError& error) {
     OnScreenLogger::enabled = true;
-    OnScreenLogger::log({name, text});
-    const Value record = Value::object({{"type", "Uncaught Error"}, {"name", name}, {"error", text}, {"stack", ""}});
+    OnScreenLogger::log({error.name, error.text, error.stack});
+    const Value record = Value::object(
+        {{"type", "Uncaught Error"}, {"name", error.name}, {"error", error.text}, {"stack", error.stack}});
     LogUtil::logRemotely(record, Context::hasInstance() ? Context::account().userId() : "", Context::isMobile());
 }
 

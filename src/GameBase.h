@@ -34,7 +34,7 @@ private:
     void onDeactivate();
     void onExiting();
     void onNetworkChanged();
-    static void reportError(const std::string& name, const std::string& text);
+    static void reportError(const struct UncaughtError& error);
 
     Rectangle _viewPort;
     Ref<RenderLayersManager> layers;

@@ -1,6 +1,7 @@
 #include "controller/DataReaders.h"
 
-#include "platform/event/EventDispatcher.h"
+#include "platform/event/Errors.h"
+
 
 #include <algorithm>
 #include <stdexcept>

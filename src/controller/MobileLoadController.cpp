@@ -18,6 +18,7 @@
 #include "events/UserEvent.h"
 #include "platform/base/Hold.h"
 #include "platform/base/Log.h"
+#include "platform/event/Errors.h"
 #include "platform/value/Json.h"
 #include "view/GameApp.h"
 

@@ -1,30 +1,20 @@
 #include "driver/TreeView.h"
 
+#include "platform/base/ClassName.h"
 #include "platform/display/Container.h"
 #include "platform/display/TextField.h"
 
 #include <cmath>
-#include <cstdlib>
-#include <cxxabi.h>
-#include <memory>
 
 namespace olvara {
 
 namespace {
 
-std::string classOf(const DisplayObject& object) {
-    int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, &status), std::free);
-    const std::string full = status == 0 ? name.get() : typeid(object).name();
-    const std::size_t colon = full.rfind("::");
-    return colon == std::string::npos ? full : full.substr(colon + 2);
-}
-
 double tenths(double number) { return std::round(number * 10) / 10; }
 
 Value describeObject(const DisplayObject& object) {
     const Rectangle bounds = object.boundsIn(nullptr);
-    Value description = Value::object({{"class", classOf(object)}});
+    Value description = Value::object({{"class", className(typeid(object))}});
     if (!object.name.empty())
         description.set("name", object.name);
     description.set("bounds", Value::list({tenths(bounds.x), tenths(bounds.y), tenths(bounds.width), tenths(bounds.height)}));

@@ -1,6 +1,7 @@
 #include "core/utils/ActionsQueue.h"
 #include "core/utils/Rndm.h"
 #include "core/utils/TimerUtil.h"
+#include "platform/event/Errors.h"
 #include "tests/support/TestApplication.h"
 
 #include <gtest/gtest.h>
@@ -36,7 +37,7 @@ TEST_F(DeferredCalls, RunTogetherAtTheNextTickUnlessCancelled) {
 
     TimerUtil::callLater([] { throw std::runtime_error("broken"); });
     TimerUtil::callLater(note("later "));
-    setErrorHook([this](const std::string&, const std::string& text) { heard += text + " "; });
+    setErrorHook([this](const UncaughtError& error) { heard += error.text + " "; });
     test.run(0.04);
     EXPECT_EQ(heard, "second third broken ");
     test.run(0.04);

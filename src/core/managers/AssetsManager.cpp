@@ -3,6 +3,7 @@
 #include "core/Runtime.h"
 #include "platform/base/Log.h"
 #include "platform/display/RenderTexture.h"
+#include "platform/event/Errors.h"
 
 #include <algorithm>
 #include <array>

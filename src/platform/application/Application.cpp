@@ -4,6 +4,7 @@
 #include "platform/application/Window.h"
 #include "platform/base/Log.h"
 #include "platform/display/TextInput.h"
+#include "platform/event/Errors.h"
 #include "platform/services/StandInServices.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 
 #include "platform/assets/AssetQueue.h"
 #include "platform/base/Log.h"
-#include "platform/event/EventDispatcher.h"
+#include "platform/event/Errors.h"
 #include "platform/value/DecodeError.h"
 
 namespace olvara {

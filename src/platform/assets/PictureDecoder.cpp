@@ -1,5 +1,7 @@
 #include "platform/assets/PictureDecoder.h"
 
+#include "platform/event/Errors.h"
+
 #include <exception>
 #include <utility>
 
@@ -32,7 +34,7 @@ void PictureDecoder::deliver() {
     }
     notDelivered -= ready.size();
     for (const auto& job : ready)
-        job->taker(job->picture, job->error);
+        runGuarded([&] { job->taker(job->picture, job->error); });
 }
 
 void PictureDecoder::run(const std::stop_token& stop) {

@@ -20,4 +20,9 @@ Counted::Pulse* Counted::pulseForWatcher() const {
     return pulse;
 }
 
+void Counted::unwatch(Pulse* pulse) {
+    if (--pulse->watchers == 0 && !pulse->beating)
+        delete pulse;
+}
+
 } // namespace olvara

@@ -37,6 +37,7 @@ private:
         int watchers = 0;
     };
     Pulse* pulseForWatcher() const;
+    static void unwatch(Pulse* pulse);
 
     static constexpr int kEnding = 1 << 30; // a destructor that holds and releases its object doesn't end it twice
     mutable int holds = 1;                  // the maker's own, taken over by make()
@@ -108,8 +109,8 @@ public:
     Weak(Weak&& other) noexcept
         : object(std::exchange(other.object, nullptr)), pulse(std::exchange(other.pulse, nullptr)) {}
     ~Weak() {
-        if (pulse && --pulse->watchers == 0 && !pulse->beating)
-            delete pulse;
+        if (pulse)
+            Counted::unwatch(pulse);
     }
 
     Weak& operator=(Weak other) noexcept {

@@ -1,5 +1,7 @@
 #include "platform/clip/ClipLoader.h"
 
+#include "platform/event/Errors.h"
+
 #include <chrono>
 #include <exception>
 #include <utility>

@@ -1,6 +1,7 @@
 #include "platform/display/FrameCalls.h"
 
-#include "platform/event/EventDispatcher.h"
+#include "platform/event/Errors.h"
+
 
 #include <algorithm>
 

@@ -4,6 +4,7 @@
 #include "platform/display/AnimationClock.h"
 #include "platform/display/FrameCalls.h"
 #include "platform/display/TouchTracker.h"
+#include "platform/event/Errors.h"
 
 namespace olvara {
 

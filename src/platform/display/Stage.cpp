@@ -2,6 +2,7 @@
 
 #include "platform/display/TextInput.h"
 #include "platform/display/Touch.h"
+#include "platform/event/Errors.h"
 
 #include <algorithm>
 

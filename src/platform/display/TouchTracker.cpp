@@ -1,5 +1,7 @@
 #include "platform/display/TouchTracker.h"
 
+#include "platform/event/Errors.h"
+
 #include <algorithm>
 
 namespace olvara {

@@ -1,36 +1,15 @@
 #include "platform/event/EventDispatcher.h"
 
+#include "platform/base/ClassName.h"
 #include "platform/base/Hold.h"
-#include "platform/base/Log.h"
+#include "platform/event/Errors.h"
 
 #include <algorithm>
-#include <exception>
-#include <typeinfo>
 
 namespace olvara {
 
 namespace {
-
-ErrorHook errorHook;
 EventDispatcher::ListenerId lastListenerId = 0;
-
-} // namespace
-
-void setErrorHook(ErrorHook hook) { errorHook = std::move(hook); }
-
-void reportError(const std::string& name, const std::string& text) {
-    if (errorHook)
-        errorHook(name, text);
-    else
-        logLine(name + ": " + text);
-}
-
-void runGuarded(const std::function<void()>& callback) {
-    try {
-        callback();
-    } catch (const std::exception& error) {
-        reportError(typeid(error).name(), error.what());
-    }
 }
 
 // The listeners of one type. Entries removed during a dispatch stay as empty places until it ends, so that places keep
@@ -182,7 +161,12 @@ void EventDispatcher::tellListeners(Event& event) {
             continue;
         const Ref<Counted> owner = entry.owner.lock();
         const std::shared_ptr<Handler> handler = entry.handler;
-        (*handler)(event);
+        try {
+            (*handler)(event);
+        } catch (...) {
+            addToErrorStack("\"" + event.type + "\" to " + className(typeid(*this)));
+            throw;
+        }
         event.currentObject = this; // a nested dispatch of the same event may have moved it
     }
 }

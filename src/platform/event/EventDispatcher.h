@@ -11,14 +11,6 @@
 
 namespace olvara {
 
-// Receives errors thrown by callbacks. An error ends the callback and the dispatches around it; the main loop goes on.
-using ErrorHook = std::function<void(const std::string& name, const std::string& text)>;
-void setErrorHook(ErrorHook hook);
-void reportError(const std::string& name, const std::string& text);
-
-// Runs a callback on behalf of the main loop: a timer, a tween's end, an answer. What it throws goes to the error hook.
-void runGuarded(const std::function<void()>& callback);
-
 // Tells events to listeners, at once and in the order in which they came.
 //
 //     button->listen("triggered", this, &Panel::onPlay);                  // ends with this

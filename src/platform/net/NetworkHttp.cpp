@@ -1,4 +1,4 @@
-#include "platform/event/EventDispatcher.h"
+#include "platform/event/Errors.h"
 #include "platform/net/Http.h"
 #include "platform/net/TransferWorker.h"
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/event/Errors.h"
+
 #include <functional>
 #include <utility>
 #include <vector>
@@ -12,7 +14,7 @@ public:
     void later(std::function<void()> answer) { waiting.push_back(std::move(answer)); }
     void deliver() {
         for (const auto& answer : std::exchange(waiting, {}))
-            answer();
+            runGuarded(answer);
     }
 
 private:

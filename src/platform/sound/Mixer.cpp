@@ -1,4 +1,5 @@
 #include "platform/base/Log.h"
+#include "platform/event/Errors.h"
 #include "platform/sound/Sound.h"
 #include "platform/sound/Voice.h"
 #include "platform/value/Amf3.h"

@@ -1,5 +1,7 @@
 #include "platform/time/Timers.h"
 
+#include "platform/event/Errors.h"
+
 #include <algorithm>
 #include <tuple>
 

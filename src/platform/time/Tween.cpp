@@ -1,6 +1,6 @@
 #include "platform/time/Tween.h"
 
-#include "platform/event/EventDispatcher.h"
+#include "platform/event/Errors.h"
 #include "platform/time/Timeline.h"
 #include "platform/time/TweenList.h"
 

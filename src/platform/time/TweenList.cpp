@@ -1,6 +1,7 @@
 #include "platform/time/TweenList.h"
 
-#include "platform/event/EventDispatcher.h"
+#include "platform/event/Errors.h"
+
 
 #include <algorithm>
 #include <iterator>

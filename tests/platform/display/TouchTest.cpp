@@ -1,3 +1,4 @@
+#include "platform/event/Errors.h"
 #include "tests/platform/display/Scene.h"
 
 #include "platform/display/Quad.h"
@@ -155,7 +156,7 @@ TEST_F(Touches, AClassMayAnswerForItself) {
 
 TEST_F(Touches, AnErrorInAListenerStopsNeitherTheFrameNorLaterTouches) {
     std::string reported;
-    setErrorHook([&](const std::string&, const std::string& text) { reported += text; });
+    setErrorHook([&](const UncaughtError& error) { reported += error.text; });
     const auto failing = left->listen("touch", [](Event&) { throw std::runtime_error("broken"); });
     const int frames = scene.layer->frames();
     EXPECT_EQ(after(TouchPhase::began, {50, 50}), "left:began ");

@@ -1,3 +1,4 @@
+#include "platform/event/Errors.h"
 #include "platform/event/EventDispatcher.h"
 
 #include <gtest/gtest.h>
@@ -80,7 +81,7 @@ TEST(EventDispatcher, ABubblingEventReachesTheTopThoughItsTargetIsTakenOff) {
 TEST(EventDispatcher, AnErrorEndsTheDispatchesAroundItAndTheNextEventIsHeard) {
     const auto bus = make<EventDispatcher>();
     std::string heard, reported;
-    setErrorHook([&](const std::string&, const std::string& text) { reported = text; });
+    setErrorHook([&](const UncaughtError& error) { reported = error.name + ": " + error.text + "\n" + error.stack; });
     const auto failing = bus->listen("inner", [](Event&) { throw std::runtime_error("broken"); });
     bus->listen("outer", [&](Event&) {
         bus->dispatch("inner");
@@ -89,7 +90,12 @@ TEST(EventDispatcher, AnErrorEndsTheDispatchesAroundItAndTheNextEventIsHeard) {
 
     runGuarded([&] { bus->dispatch("outer"); });
     EXPECT_EQ(heard, "");
-    EXPECT_EQ(reported, "broken");
+    EXPECT_EQ(reported, "runtime_error: broken\n\"inner\" to EventDispatcher\n\"outer\" to EventDispatcher");
+
+    // An error that somebody has taken care of on the way belongs to no later one.
+    EXPECT_THROW(bus->dispatch("inner"), std::runtime_error);
+    runGuarded([] { throw std::logic_error("alone"); });
+    EXPECT_EQ(reported, "logic_error: alone\n");
 
     bus->unlisten(failing);
     runGuarded([&] { bus->dispatch("outer"); });

@@ -1,4 +1,4 @@
-#include "platform/event/EventDispatcher.h"
+#include "platform/event/Errors.h"
 #include "platform/time/Tweens.h"
 
 #include <gtest/gtest.h>
@@ -210,7 +210,7 @@ TEST_F(TweensTest, EndsWithItsOwner) {
 
 TEST_F(TweensTest, AnErrorInOneCallStopsNoOther) {
     std::string reported;
-    setErrorHook([&](const std::string&, const std::string& text) { reported = text; });
+    setErrorHook([&](const UncaughtError& error) { reported = error.text; });
     tweens.to(*thing, 1, {{X, 1}}, {.onComplete = [] { throw std::runtime_error("broken"); }});
     tweens.delayedCall(1, note("later"));
     tweens.advance(1);
