@@ -1,0 +1,153 @@
+#include "core/events/ScreenEvent.h"
+#include "core/managers/ScreensManager.h"
+#include "core/ui/Screen.h"
+#include "model/Neighbours.h"
+#include "tests/model/LevelWorld.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <numbers>
+
+namespace olvara {
+namespace {
+
+class Lesson : public Panel {};
+
+class Tutorials : public testing::Test {
+protected:
+    Tutorials() {
+        Neighbours::tutorialPanel = &panelClass<Lesson>;
+        TutorialsModel::TUTORIALS_ENABLED = true;
+        TutorialsModel::BOOSTER_TUTORIALS = {13, 16, 23, 34, 46, 58};
+        Context::screensManager().registerScreen("gameScreen", make<Screen>());
+        send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", "gameScreen"}});
+        world.run(1);
+    }
+    ~Tutorials() override { Neighbours::tutorialPanel = nullptr; }
+
+    // Sends a trigger; the id of the step that is shown then.
+    std::string at(const char* trigger, Value value = {}) {
+        send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", trigger}, {"triggerValue", value}});
+        return shown();
+    }
+    std::string close(const char* id = "") {
+        send<TutorialEvent>(TutorialEvent::CLOSE_TUTORIAL, {{"tutorialId", id}});
+        return shown();
+    }
+    std::string shown() const { return tutorials.currentTutorial ? tutorials.currentTutorial->id : ""; }
+
+    LevelWorld world;
+    TutorialsModel& tutorials = Context::tutorialsModel();
+};
+
+TEST_F(Tutorials, ATriggerShowsTheFirstStepThatFitsAndWasNotSeen) {
+    tutorials.loadTutorials(
+        decodeJson(R"([{"id": "a", "trigger": ["gameStarted", "13"]}, {"id": "b", "trigger": ["gameStarted", 13]},
+                                           {"id": "c", "trigger": ["maxItems"]}, {"id": "d", "trigger": ["stableBoard", 13]}])"));
+    EXPECT_EQ(at("gameStarted"), "");
+    EXPECT_EQ(at("gameStarted", 13), "a");
+    EXPECT_EQ(at("stableBoard", 13), "a"); // lost
+    EXPECT_EQ(close("b"), "a");
+    EXPECT_EQ(close("a"), "");
+    EXPECT_EQ(at("gameStarted", 13), "b");
+    EXPECT_EQ(close(), "");
+    EXPECT_EQ(at("gameStarted", 13), "");
+    EXPECT_EQ(at("stableBoard", 13), "d");
+    close();
+    for (int again = 0; again < 2; ++again) {
+        EXPECT_EQ(at("maxItems"), "c");
+        close();
+    }
+}
+
+TEST_F(Tutorials, AStepLetsRequestsPassAndLeadsToTheNextOne) {
+    tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", 1], "closeCounter": 2},
+                                           {"id": "b", "trigger": ["tutorialClosed", "a"]}])"));
+    world.note({GameEvent::PAUSE_GAME, GameEvent::RESUME_GAME});
+    world.play(1);
+    at("gameStarted", 1);
+    EXPECT_EQ(close(), "a");
+    EXPECT_EQ(close("b"), "a");
+    EXPECT_EQ(close(), "a");
+    EXPECT_EQ(close(), "b");
+    EXPECT_THAT(world.story, testing::ElementsAre("pauseGame", "resumeGame", "pauseGame"));
+}
+
+TEST_F(Tutorials, AfterAResizeTheStepComesBack) {
+    tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", 1]}])"));
+    at("gameStarted", 1);
+    send<ScreenEvent>(ScreenEvent::RESIZE);
+    EXPECT_EQ(close(), "");
+    world.run(0.2);
+    EXPECT_EQ(shown(), "a");
+    EXPECT_EQ(close(), "");
+}
+
+TEST_F(Tutorials, ALessonLendsItsBooster) {
+    Context::helpersModel().loadHelpers(decodeJson(R"([["movesBonus", "preLevel", 9, "coins", true, 50, null, null, 3]])"));
+    tutorials.loadTutorials(decodeJson(R"([{"id": "level13_1_extraMoves", "trigger": ["levelStartPanel", 13]},
+                                           {"id": "level13_3_added", "trigger": ["gameStarted", 13]}])"));
+    EXPECT_TRUE(tutorials.isBoosterTutorial(13));
+    at("levelStartPanel", 13);
+    EXPECT_EQ(Context::helpersModel().getHelper("movesBonus")->cost, 0);
+    close();
+    at("gameStarted", 13);
+    close();
+    EXPECT_EQ(Context::helpersModel().getHelper("movesBonus")->cost, 9);
+    EXPECT_FALSE(tutorials.isBoosterTutorial(13));
+}
+
+TEST_F(Tutorials, AfterAWinNobodyExplainsTheLevelOfANewBooster) {
+    Context::helpersModel().loadHelpers(decodeJson(R"([["movesBonus", "preLevel", 9, "coins", true, 2, null, null, 3]])"));
+    tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", 2]}])"));
+    world.win(2);
+    EXPECT_EQ(at("gameStarted", 2), "");
+}
+
+Value shape(double x, double y, double width, double height) {
+    return Value::object({{"x", x}, {"y", y}, {"width", width}, {"height", height}});
+}
+
+TEST_F(Tutorials, BoardBubblesCountCellsOrPixels) {
+    world.game().boardScale = 0.5;
+    world.game().boardPos = {100, 40};
+    EXPECT_EQ(tutorials.transformBoardBubble(shape(2, 3, 1, 1)), shape(184, 166, 42, 42));
+    EXPECT_EQ(tutorials.transformBoardBubble(shape(12, 0, 50, 50)), shape(106, 40, 25, 25));
+    EXPECT_EQ(tutorials.transformBoardBubble(shape(10, 10, 10, 10)), shape(520, 460, 420, 420));
+    EXPECT_TRUE(tutorials.transformBoardBubble(nullptr).isNull());
+}
+
+TEST_F(Tutorials, BubblesAreMeasuredFromTheirAnchor) {
+    const auto bar = make<Quad>(10, 10);
+    bar->setPosition(200, 100);
+    tutorials.registerOrigin("topBar", bar);
+    tutorials.registerOrigin("board", Rectangle{50, 60, 700, 700});
+    const auto placed = [&](const char* step) {
+        Value bubble = shape(10, 20, 100, 40);
+        tutorials.offsetBubble(decodeJson(step), {bubble, nullptr});
+        return bubble;
+    };
+    EXPECT_EQ(placed(R"({"bubbleOrigin": "topBar", "bubblesScale": 0.5})"), shape(235, 130, 50, 20));
+    EXPECT_EQ(placed(R"({"bubbleOrigin": "board", "bubblesScale": 0.5, "bubblesOffset": {"x": 1, "y": 2}})"),
+              shape(56, 72, 50, 20));
+    EXPECT_EQ(placed(R"({"bubbleOrigin": "nowhere"})"), shape(10, 20, 100, 40));
+    EXPECT_EQ(placed(R"({"stickToOppositeEdge": [true, false]})"), shape(10 + 1366 - 1024, 20, 100, 40));
+}
+
+TEST_F(Tutorials, ArrowsStandBesideTheBubbles) {
+    const Rectangle box =
+        tutorials.getBubblesBoundingBox({shape(100, 210, 20, 20), shape(140, 200, 10, 40), nullptr, shape(0, 0, 0, 9)});
+    EXPECT_EQ(box, (Rectangle{100, 200, 50, 40}));
+    const Value left = tutorials.determineArrowByDirection(Value::object({{"direction", "left"}}), box);
+    EXPECT_EQ(left["x"], 100);
+    EXPECT_EQ(left["y"], 220);
+    EXPECT_DOUBLE_EQ(left["rotation"].toReal(), -std::numbers::pi / 2);
+    const Value below =
+        tutorials.determineArrowByDirection(decodeJson(R"({"direction": "bottom", "offsets": {"x": 5, "y": -10}})"), box);
+    EXPECT_EQ(below["x"], 130);
+    EXPECT_EQ(below["y"], 230);
+}
+
+} // namespace
+} // namespace olvara
