@@ -5,7 +5,6 @@
 #include "controller/Context.h"
 #include "controller/EventsMap.h"
 #include "controller/InjectorMap.h"
-#include "controller/PlainAccount.h"
 #include "controller/SetupMap.h"
 #include "core/CoreTunables.h"
 #include "core/Runtime.h"
@@ -13,6 +12,8 @@
 #include "core/managers/LayersManager.h"
 #include "core/managers/ScreensManager.h"
 #include "events/AppEvents.h"
+#include "model/LevelServices.h"
+#include "model/UserModel.h"
 #include "view/GameApp.h"
 #include "view/Views.h"
 
@@ -27,7 +28,8 @@ namespace {
 void registerSubsystems() {
     registerCoreTunables();
     registerCoreServices();
-    PlainAccount::enter();
+    registerPlayerModels();
+    registerLevelModels();
     registerViews();
 }
 
