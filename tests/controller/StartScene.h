@@ -4,7 +4,6 @@
 #include "controller/Context.h"
 #include "controller/EventsMap.h"
 #include "controller/InjectorMap.h"
-#include "controller/PlainAccount.h"
 #include "controller/SetupMap.h"
 #include "core/CoreTunables.h"
 #include "core/Runtime.h"
@@ -18,6 +17,7 @@
 #include "platform/value/Amf3.h"
 #include "platform/value/Json.h"
 #include "server/GameServer.h"
+#include "tests/controller/PlainAccount.h"
 #include "tests/platform/TemporaryFolder.h"
 #include "view/GameApp.h"
 #include "view/screens/StartView.h"
@@ -60,6 +60,8 @@ protected:
     }
     ~StartScene() override { switchOff(); }
 
+    virtual void enterModels() { PlainAccount::enter(); }
+
     void switchOn(const Value& services = {}) {
         NotedStart::story.clear();
         NotedStart::progress = 0;
@@ -75,7 +77,7 @@ protected:
         Runtime::use(application.get());
         registerCoreTunables();
         registerCoreServices();
-        PlainAccount::enter();
+        enterModels();
         GameApp::addScreen(GameApp::START_SCREEN, [] { return make<NotedStart>(); });
         EventsMap::addDialog(OpenAlertEvent::SERVER_ERROR_ALERT, panelClass<Panel>);
         SetupMap::SERVER_ADDRESS = server.address();

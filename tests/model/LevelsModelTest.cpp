@@ -1,3 +1,4 @@
+#include "controller/CallsMap.h"
 #include "model/RigState.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
@@ -112,6 +113,18 @@ TEST(LevelsModel, BuyersGetFewerFirstMovesOnce) {
     Context::levelsModel().splitMoves();
     EXPECT_EQ(firstMoves(), (std::vector{20, 17, 10, 15}));
     EXPECT_EQ(Context::levelsModel().getLevel(2)->moves[1], 18);
+}
+
+TEST(LevelsModel, AFirstPurchaseChangesOnlyLevelsAhead) {
+    for (const bool isFirstPurchase : {true, false}) {
+        LevelWorld world;
+        LevelsModel::movesSplitPercent = 20;
+        LevelsModel::movesSplitMax = 3;
+        world.win(1);
+        CallsMap::takeBuyersMoves(isFirstPurchase);
+        EXPECT_EQ(Context::levelsModel().getLevel(1)->moves[0], isFirstPurchase ? 20 : 17);
+        EXPECT_EQ(Context::levelsModel().getLevel(2)->moves[0], 17);
+    }
 }
 
 TEST(LevelsModel, OnlyReleasedLevelsAreAllowed) {
