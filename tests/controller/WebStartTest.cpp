@@ -1,10 +1,10 @@
 #include "controller/LoadController.h"
-#include "controller/PlainAccount.h"
 #include "controller/SetupMap.h"
 #include "events/OpenAlertEvent.h"
 #include "platform/files/Compression.h"
 #include "platform/value/Amf3.h"
 #include "server/GameServer.h"
+#include "tests/controller/PlainAccount.h"
 #include "tests/platform/TemporaryFolder.h"
 #include "tests/support/TestShell.h"
 
