@@ -223,7 +223,7 @@ void PopUpManager::playClosing(const Ref<Panel>& panel, bool remove) {
     panel->dispatch(make<PanelEvent>(PanelEvent::ON_CLOSE_TRANSITION_START));
     panel->onCloseCleanup();
 
-    const Ease ease = growsOut ? to.ease : Ease::quadIn; // as it came, backwards
+    const Ease ease = growsOut ? to.ease : Ease::quadIn; // the usual way in, backwards
     const auto whenGone = [this, panel = panel.get(), remove] {
         if (remove)
             removePanel(panel);
