@@ -1,5 +1,6 @@
 #include "view/GameApp.h"
 
+#include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
@@ -67,17 +68,19 @@ void GameApp::setSceneIsThere() {
         call();
 }
 
-void GameApp::loadLoadingIndicator() {
-    if (!curtain)
+ClipLoadingIndicator& GameApp::loadingIndicator() {
+    if (!curtain) {
         curtain = make<ClipLoadingIndicator>(&Context::layersManager(), *this);
-    curtain->load();
+        curtain->onFunnelStep = [](const char* step) { Context::callsMap().funnel(step); };
+    }
+    return *curtain;
 }
+
+void GameApp::loadLoadingIndicator() { loadingIndicator().load(); }
 
 void GameApp::showLoading(std::function<void()> callback) {
     isLoading = true;
-    if (!curtain)
-        curtain = make<ClipLoadingIndicator>(&Context::layersManager(), *this);
-    curtain->show(std::move(callback));
+    loadingIndicator().show(std::move(callback));
 }
 
 void GameApp::hideLoading(bool forceCallback) {

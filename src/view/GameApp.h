@@ -49,6 +49,7 @@ public:
 
 private:
     void onStage();
+    ClipLoadingIndicator& loadingIndicator();
 
     Ref<ClipLoadingIndicator> curtain;
     Timers::Id delayedHide = 0;
