@@ -243,7 +243,7 @@ void CallsMap::paymentsCallback(int result) {
     send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", std::to_string(result)}});
     Context::soundsManager().playSound("purchase");
     if (!std::exchange(SetupMap::IS_BUYER, true))
-        takeBuyersMoves();
+        takeBuyersMoves(true);
 }
 
 std::string CallsMap::starsAchieved(int stars) {

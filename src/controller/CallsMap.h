@@ -28,7 +28,8 @@ public:
 
     // What the models do when something here has come about.
     inline static std::function<void(const Value& friendIds)> startLifeCooldown = [](const Value&) {};
-    inline static std::function<void()> takeBuyersMoves = [] {}; // buyers get fewer moves in levels to come
+    // Players who have paid get fewer moves: in every level or, when they pay for the first time, in those that lie ahead.
+    inline static std::function<void(bool onlyAhead)> takeBuyersMoves = [](bool) {};
 
     using OnAnswer = std::function<void(const std::string& answer)>;
     using OnError = std::function<void()>;

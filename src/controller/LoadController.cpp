@@ -187,7 +187,7 @@ void LoadController::onUserData(const Value& result) {
     DataReaders::playerData.read(result);
     calls.sendStatsEvents();
     if (SetupMap::IS_BUYER)
-        CallsMap::takeBuyersMoves();
+        CallsMap::takeBuyersMoves(false);
 
     if (Context::isMobile() || SetupMap::FIRST_RUN) {
         giveControls();

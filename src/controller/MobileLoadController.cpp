@@ -251,7 +251,7 @@ void MobileLoadController::initUser() {
     if (StartView* const start = Context::root().startScreen())
         start->updateProgress(1);
     if (SetupMap::IS_BUYER)
-        CallsMap::takeBuyersMoves();
+        CallsMap::takeBuyersMoves(false);
     if (Context::isUnidentified()) {
         onUserDataDisk();
         return;

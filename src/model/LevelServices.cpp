@@ -32,10 +32,9 @@ void addServices() {
 
 void addAnswers() {
     EventsMap::isBoardInPlay = [] { return Context::gameModel().playing; };
-    // The level that the player is in, and those before it, stay as they are.
-    CallsMap::takeBuyersMoves = [] {
+    CallsMap::takeBuyersMoves = [](bool onlyAhead) {
         const UserModel& player = Context::userModel();
-        Context::levelsModel().splitMoves(std::max(player.maxCompletedLevel(), player.currentLevel()));
+        Context::levelsModel().splitMoves(onlyAhead ? std::max(player.maxCompletedLevel(), player.currentLevel()) : 0);
     };
     Analytics::loopState = [] {
         const EndGameLoopModel& loop = Context::endGameLoopModel();

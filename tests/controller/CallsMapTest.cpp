@@ -195,7 +195,7 @@ TEST_F(WebCallsTest, ThePageInvitesFriendsAndSellsThings) {
         events.push_back("failed " + dynamic_cast<ProductEvent&>(event).failureCode);
     });
     int splits = 0;
-    CallsMap::takeBuyersMoves = [&] { ++splits; };
+    CallsMap::takeBuyersMoves = [&](bool onlyAhead) { splits += onlyAhead; };
     web->registerCallbacks();
     web->inviteFriends(std::vector<std::string>(60, "1"));
     web->purchaseProduct("1004");
@@ -210,7 +210,7 @@ TEST_F(WebCallsTest, ThePageInvitesFriendsAndSellsThings) {
     page().callbacks["likeCallback"](Value::list({true}));
     EXPECT_TRUE(CallsMap::hasLiked);
     CallsMap::hasLiked = SetupMap::IS_BUYER = false;
-    CallsMap::takeBuyersMoves = [] {};
+    CallsMap::takeBuyersMoves = [](bool) {};
 }
 
 } // namespace
