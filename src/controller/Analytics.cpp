@@ -37,7 +37,8 @@ constexpr std::array<std::pair<std::string_view, std::string_view>, 4> kRelayNam
     {{"moves_delta", "moves_left"}, {"level_fail", "fail_reason"}, {"helper_pre", "helper"}, {"buyer_stats", ""}}};
 
 // Types that the relay gets together with the place in the rounds after the last level.
-constexpr std::array<std::string_view, 6> kLoopTypes{"attempts", "fail_reason", "moves_left", "helper", "helper_use", "event_award"};
+constexpr std::array<std::string_view, 6> kLoopTypes{"attempts", "fail_reason", "moves_left",
+                                                     "helper",   "helper_use",  "event_award"};
 
 std::string relayNameOf(const std::string& type) {
     const auto* renamed = std::ranges::find(kRelayNames, type, &decltype(kRelayNames)::value_type::first);
@@ -191,13 +192,16 @@ void Analytics::sendAWSPromoStatsEvents() {
     if (!promoRelayIsKnown())
         return;
     const Value records = take(kPromoStats);
-    if (records.isList() && !AWS_XPROMO_RELAY_ENDPOINT.empty())
-        ScriptCaller::call(AWS_XPROMO_RELAY_ENDPOINT, {}, {},
-                           Value::object({{"userId", userId()}, {"token", ""}, {"hash", hashOf({userId()})}, {"data", encodeJson(records)}}));
+    if (!records.isList() || AWS_XPROMO_RELAY_ENDPOINT.empty())
+        return;
+    const std::string user = userId();
+    ScriptCaller::call(AWS_XPROMO_RELAY_ENDPOINT, {}, {},
+                       Value::object({{"userId", user}, {"token", ""}, {"hash", hashOf({user})}, {"data", encodeJson(records)}}));
 }
 
 void Analytics::specialEventsStat(const std::string& action, bool completed) {
     const LoopState loop = loopState();
+    const Value expiry = loop.expireTime == -1 ? Value(nullptr) : Value(loop.expireTime);
     addStatsEvent("special_events", Value::object({{"gameId", SetupMap::GAME_NAME},
                                                    {"round_hash", ROUND_HASH},
                                                    {"server", false},
@@ -206,7 +210,7 @@ void Analytics::specialEventsStat(const std::string& action, bool completed) {
                                                    {"event_type", "endgame"},
                                                    {"event_id", std::to_string(loop.set)},
                                                    {"completed", completed},
-                                                   {"expiry_timestamp", loop.expireTime == -1 ? Value(nullptr) : Value(loop.expireTime)},
+                                                   {"expiry_timestamp", expiry},
                                                    {"total_levels", loop.totalLevels},
                                                    {"num_levels_left", loop.levelsLeft},
                                                    {"set_num", loop.set}}));

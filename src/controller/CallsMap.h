@@ -16,7 +16,8 @@ class CallsMap : public Analytics {
 public:
     static constexpr int MAX_FRIENDS = 50; // that one request reaches
 
-    inline static Value THIRD_PARTY_LOGIN; // what the start screen offers: {apple_login, facebook_login, guest_login}, each {iOS, Android}
+    // Which logins the start screen offers: {apple_login, facebook_login, guest_login}, each {iOS, Android}.
+    inline static Value THIRD_PARTY_LOGIN;
     inline static bool hasLiked = false;
     inline static std::string CROSS_PROMO_STATS_ENDPOINT;
     inline static std::string GETTGAME_ENDPOINT, STORETGAME_ENDPOINT; // of tournaments

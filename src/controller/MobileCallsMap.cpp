@@ -101,7 +101,8 @@ void MobileCallsMap::inviteFriends(const std::vector<std::string>& friends) {
     const std::vector<std::string> recipients = mostFriends(friends);
     const Value dialog = Value::object(
         {{"title", text}, {"message", text}, {"recipients", Value::list({recipients.begin(), recipients.end()})}});
-    services().social().requestDialog(dialog, [](const std::string&, const std::vector<std::string>&) {}, [] {}, [](const std::string&) {});
+    const auto ignore = [](const auto&...) {};
+    services().social().requestDialog(dialog, ignore, ignore, ignore);
 }
 
 void MobileCallsMap::rateGame() {
@@ -114,8 +115,8 @@ void MobileCallsMap::rateGame() {
 
 void MobileCallsMap::contactUs(const std::string& userName, const std::string& userId) {
     const DeviceInfoVO device = DisplayUtil::getMobileDeviceInfo();
-    const std::string subject = "Mobile App feedback from " + userName + " (" + userId + ") [" + device.os + ", " + device.manufacturer +
-                                " " + device.model + "]";
+    const std::string phone = device.os + ", " + device.manufacturer + " " + device.model;
+    const std::string subject = "Mobile App feedback from " + userName + " (" + userId + ") [" + phone + "]";
     gotoURL("mailto:" + SetupMap::CONTACT_US_MAIL + "?subject=" + urlEncode(subject));
 }
 

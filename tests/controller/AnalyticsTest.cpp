@@ -9,7 +9,8 @@ using testing::ElementsAre;
 
 class AnalyticsTest : public CallsScene {
 protected:
-    explicit AnalyticsTest(const char* environment = Context::MOBILE_ENVIRONMENT, const Value& phone = {}) : CallsScene(environment, phone) {
+    explicit AnalyticsTest(const char* environment = Context::MOBILE_ENVIRONMENT, const Value& phone = {})
+        : CallsScene(environment, phone) {
         Analytics::STATS_ENDPOINT = server.address() + "/stats";
         Analytics::AWS_INIT_ENDPOINT = server.address() + "/relayInit";
         Analytics::AWS_RELAY_ENDPOINT = server.address() + "/relay";
@@ -17,8 +18,9 @@ protected:
         news();
     }
     ~AnalyticsTest() override {
-        for (std::string* endpoint : {&Analytics::STATS_ENDPOINT, &Analytics::AWS_INIT_ENDPOINT, &Analytics::AWS_RELAY_ENDPOINT,
-                                      &Analytics::FUNNEL_ENDPOINT, &Analytics::AWS_XPROMO_INIT_ENDPOINT, &Analytics::AWS_XPROMO_RELAY_ENDPOINT})
+        for (std::string* endpoint : {&Analytics::STATS_ENDPOINT, &Analytics::FUNNEL_ENDPOINT, &Analytics::AWS_INIT_ENDPOINT,
+                                      &Analytics::AWS_RELAY_ENDPOINT, &Analytics::AWS_XPROMO_INIT_ENDPOINT,
+                                      &Analytics::AWS_XPROMO_RELAY_ENDPOINT})
             endpoint->clear();
         Analytics::loopState = [] { return LoopState(); };
         SetupMap::FIRST_RUN_FOR_FUNNEL = Analytics::disableStartFunnels = false;
@@ -42,7 +44,8 @@ TEST_F(AnalyticsTest, EachEventIsKeptInTwoForms) {
     calls().addStatsEvent("moves_delta", data);
     EXPECT_EQ(stats()[0]["type"], Value("moves_delta"));
     EXPECT_EQ(some(stats()[0]["data"], {"level_id", "gameId", "platform", "uid", "timestamp"}),
-              decodeJson(R"({"level_id": 3, "gameId": "olvaragame", "platform": "guest_Android", "uid": "9000000001", "timestamp": 1767225600})"));
+              decodeJson(R"({"level_id": 3, "gameId": "olvaragame", "platform": "guest_Android",
+                             "uid": "9000000001", "timestamp": 1767225600})"));
     EXPECT_TRUE(data.has("session_id")) << "the sender's own record";
     EXPECT_EQ(some(kept("awsStats")[0], {"type", "level_id", "gameId", "platform", "uid", "isGuest"}),
               decodeJson(R"({"type": "moves_left", "level_id": 3, "gameId": "olvaragame_android", "platform": "guest_android",
@@ -97,7 +100,8 @@ TEST_F(AnalyticsTest, TheRelayLearnsThePlaceInTheRoundsAfterTheLastLevel) {
     StatsController controller;
     controller.specialEventsStat("start", false);
     EXPECT_EQ(some(stats()[2]["data"], {"action", "event_id", "expiry_timestamp", "total_levels", "num_levels_left", "set_num"}),
-              decodeJson(R"({"action": "start", "event_id": "2", "expiry_timestamp": null, "total_levels": 10, "num_levels_left": 7, "set_num": 2})"));
+              decodeJson(R"({"action": "start", "event_id": "2", "expiry_timestamp": null, "total_levels": 10,
+                             "num_levels_left": 7, "set_num": 2})"));
     controller.awardStat("coins", 0, "level_won", StatsController::STATS_CURRENCY_TYPE_SOFT);
     controller.awardStat("coins", 5, "level_won", StatsController::STATS_CURRENCY_TYPE_SOFT);
     EXPECT_EQ(stats().size(), 4u);

@@ -48,21 +48,26 @@ TEST_F(CallsMapTest, ReceiptsGoToTheirStoresCheck) {
         const char* platform;
         const char* path;
         Value fields;
+        const char* hash;
     };
     const Row rows[] = {
         {"Android", "POST /api//verifyAndroidPayments ",
-         decodeJson(R"({"platform": "Android", "orderId": "ORD-1", "receipt": "R", "signature": "", "hash": "e9393f8daab5132a1aa09b719ee5636d"})")},
+         decodeJson(R"({"platform": "Android", "orderId": "ORD-1", "receipt": "R", "signature": ""})"),
+         "e9393f8daab5132a1aa09b719ee5636d"},
         {"iOS", "POST /api//verifyInAppiOSPayments ",
-         decodeJson(R"({"platform": "iOS", "orderId": "ORD-1", "receipt": "R", "signature": "", "hash": "49271a62ff0c9bcb8bbc71251c1c49ee"})")},
+         decodeJson(R"({"platform": "iOS", "orderId": "ORD-1", "receipt": "R", "signature": ""})"),
+         "49271a62ff0c9bcb8bbc71251c1c49ee"},
         {"Amazon", "POST /api//verifyAWSPayments ",
-         decodeJson(R"({"platform": "aws", "awsuid": "A", "receipt": "RA", "sandbox": "false", "hash": "dd3d787ef8cbf8842054818f8cdd5106"})")},
+         decodeJson(R"({"platform": "aws", "awsuid": "A", "receipt": "RA", "sandbox": "false"})"),
+         "dd3d787ef8cbf8842054818f8cdd5106"},
     };
-    for (const auto& [platform, path, fields] : rows) {
+    for (const auto& [platform, path, fields, hash] : rows) {
         calls().verifyPayment(product, payment, platform, {}, {});
         wait();
         const std::string request = store.requests().back();
         EXPECT_TRUE(request.starts_with(path)) << request;
         Value expected = fields.deepCopy();
+        expected.set("hash", hash);
         for (const auto& [name, value] : common.entries())
             expected.set(name, value);
         EXPECT_EQ(formDecode(request.substr(request.find("\r\n\r\n") + 4)), expected) << platform;
@@ -118,7 +123,8 @@ TEST_F(CallsMapTest, SharesWhatIsWorthIt) {
     calls().shareHighscore("1", 5);
     calls().sharePicture({'J'});
     wait();
-    EXPECT_THAT(newCalls(), ElementsAre(R"(share/unlock_zone {"id":"5","type":"zone"})", R"(share/unlock_zone {"id":"3","type":"zone"})",
+    EXPECT_THAT(newCalls(), ElementsAre(R"(share/unlock_zone {"id":"5","type":"zone"})",
+                                        R"(share/unlock_zone {"id":"3","type":"zone"})",
                                         R"(share/win_bonus {"type":"bonus"})"));
 
     logInToNetwork(RemoteService::USERNAME);
@@ -159,8 +165,8 @@ TEST_F(CallsMapTest, OpensPagesAndMailsOnly) {
 
     SetupMap::CONTACT_US_MAIL = "help@example.com";
     calls().contactUs("A&bcc=x@example.com\n", "17");
-    EXPECT_EQ(opened(), "mailto:help@example.com?subject=Mobile%20App%20feedback%20from%20A%26bcc%3Dx%40example.com%0A%20%2817%29%20%5B"
-                        "Android%2013%2C%20Samsung%20SM-G990B%5D");
+    EXPECT_EQ(opened(), "mailto:help@example.com?subject=Mobile%20App%20feedback%20from%20"
+                        "A%26bcc%3Dx%40example.com%0A%20%2817%29%20%5BAndroid%2013%2C%20Samsung%20SM-G990B%5D");
 }
 
 TEST_F(CallsMapTest, RatingAndInvitingNeedTheirServices) {

@@ -114,6 +114,10 @@ void ServerQueue::onFailed() {
 
 void ServerQueue::loadCallsFromDisk(const Callback& callback) {
     takeCallsOf(getUserData());
+    deliver(callback);
+}
+
+void ServerQueue::deliver(const Callback& callback) {
     if (hasPendingCalls)
         waiting.push_back(callback);
     else

@@ -29,7 +29,9 @@ public:
                      bool delayExecution = false);
     // Sends all that wait. The callback runs once they are answered, well or badly; at once where nothing can be sent.
     void executeCalls(const Callback& callback = {});
-    // Goes on with the calls that the present account has left, and sends them. A batch under way comes first.
+    // The same, after a batch under way.
+    void deliver(const Callback& callback);
+    // Goes on with the calls that the present account has left, and delivers them.
     void loadCallsFromDisk(const Callback& callback);
 
     bool hasCallsInQueue() const { return calls.size() > 0; }

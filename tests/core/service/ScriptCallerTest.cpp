@@ -14,8 +14,9 @@ namespace {
 class ScriptCallerTest : public testing::Test {
 protected:
     void call(const std::string& url, const Value& variables = {}, const std::string& method = "POST") {
-        ScriptCaller::call(
-            url, [this](const std::string& text) { told.push_back(text); }, [this] { told.emplace_back("error"); }, variables, method);
+        const auto onComplete = [this](const std::string& text) { told.push_back(text); };
+        const auto onError = [this] { told.emplace_back("error"); };
+        ScriptCaller::call(url, onComplete, onError, variables, method);
         wait();
     }
     void wait() {
@@ -59,11 +60,12 @@ TEST_F(ScriptCallerTest, SendsAPictureAsABrowserDoes) {
     ASSERT_NE(place, std::string::npos);
     const std::string boundary = lastRequest().substr(place + type.size(), 32);
     EXPECT_EQ(boundary.find_first_not_of("abcdefghijklmnopqrstuvwxy"), std::string::npos);
-    EXPECT_EQ(lastBody(), "--" + boundary + "\r\nContent-Disposition: form-data; name=\"user_id\"\r\n\r\n42\r\n" +
-                              "--" + boundary + "\r\nContent-Disposition: form-data; name=\"Filename\"\r\n\r\nscreenshot.jpg\r\n" +
-                              "--" + boundary + "\r\nContent-Disposition: form-data; name=\"Filedata\"; filename=\"screenshot.jpg\"\r\n" +
+    const std::string part = "--" + boundary + "\r\nContent-Disposition: form-data; name=";
+    EXPECT_EQ(lastBody(), part + "\"user_id\"\r\n\r\n42\r\n" +
+                              part + "\"Filename\"\r\n\r\nscreenshot.jpg\r\n" +
+                              part + "\"Filedata\"; filename=\"screenshot.jpg\"\r\n" +
                               "Content-Type: application/octet-stream\r\n\r\nJPG\r\n" +
-                              "--" + boundary + "\r\nContent-Disposition: form-data; name=\"Upload\"\r\n\r\nSubmit Query\r\n" +
+                              part + "\"Upload\"\r\n\r\nSubmit Query\r\n" +
                               "--" + boundary + "--");
 }
 
@@ -91,7 +93,8 @@ TEST_F(ScriptCallerTest, AFormPutTogetherBitByBitIsTheSame) {
     loader->load(server.address(), true);
     EXPECT_THROW(loader->startLoad(), std::logic_error) << "not prepared yet";
     test.run(0.2);
-    EXPECT_THAT(progress, testing::ElementsAre(std::pair(65536u, 100003u), std::pair(100000u, 100003u), std::pair(100003u, 100003u)));
+    using testing::Pair;
+    EXPECT_THAT(progress, testing::ElementsAre(Pair(65536, 100003), Pair(100000, 100003), Pair(100003, 100003)));
     EXPECT_EQ(server.requests().size(), 1u);
     loader->startLoad();
     wait();
