@@ -46,6 +46,15 @@ int showcaseScene(const std::string& id) {
     return found == showcase.end() ? 0 : static_cast<int>(found - showcase.begin()) + 1;
 }
 
+// What somebody has placed; no list where the server has nothing to show.
+Value entriesIn(const std::string& text) {
+    try {
+        return decodeJson(text);
+    } catch (const DecodeError&) {
+        return {};
+    }
+}
+
 void goToScene(bool visiting, int olvaraId) {
     send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::OLVARA_SCREEN},
                                                    {"initObj", Value::object({{"visitingMode", visiting}})}});
@@ -243,23 +252,16 @@ void FriendsModel::getFriendMap(const std::string& friendId) {
     AsyncToken::watch(
         make<RemoteService>("FriendsService")->call("getFriendItems", {friendId}),
         [self = Ref(this), host = viewedFriend, stay](const Value& answer) {
-            const std::string items = answer.toText();
-            if (!host || items.empty() || items == "false")
-                stay({});
+            const Value entries = entriesIn(answer.toText());
+            if (host && entries.isList())
+                self->visit(host, entries);
             else
-                self->visit(host, items);
+                stay({});
         },
         stay);
 }
 
-void FriendsModel::visit(const Ref<FriendVO>& host, const std::string& text) {
-    Value entries;
-    try {
-        entries = decodeJson(text);
-    } catch (const DecodeError&) {
-        viewedFriend = nullptr;
-        return;
-    }
+void FriendsModel::visit(const Ref<FriendVO>& host, const Value& entries) {
     host->items->list.clear();
     int highestScene = 1;
     for (const Value& entry : entries.items()) {

@@ -57,7 +57,7 @@ public:
 
 private:
     void tick();
-    void visit(const Ref<FriendVO>& host, const std::string& items);
+    void visit(const Ref<FriendVO>& host, const Value& entries);
 
     Friends playing, others;
     mutable Ref<FriendVO> me;

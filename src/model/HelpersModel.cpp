@@ -17,6 +17,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace olvara {
 
@@ -53,6 +54,7 @@ HelpersModel::~HelpersModel() { ticker->stop(); }
 
 void HelpersModel::loadHelpers(const Value& rows) {
     helpers.clear();
+    costsToRestore.clear();
     for (const Value& row : rows.items()) {
         const auto helper = make<HelperVO>();
         helper->name = row[0].toText();
@@ -73,9 +75,17 @@ void HelpersModel::loadHelpers(const Value& rows) {
 void HelpersModel::loadUserHelpers(const Value& list) {
     if (!list.isList() || helpers.empty())
         return;
+    // The list leaves out what an account never had; what another one had must not stand in for it.
+    if (const std::string& account = Context::account().userId(); account != owner) {
+        owner = account;
+        for (const auto& helper : helpers)
+            helper->amount = helper->cooldown = helper->realAmount = 0;
+    }
     for (const Value& entry : list.items())
-        if (const auto helper = getHelper(entry["name"].toText()))
+        if (const auto helper = getHelper(entry["name"].toText())) {
+            helper->realAmount = 0; // the amount told has what a lesson hides
             helper->fromObject(entry);
+        }
     save();
     tellChange();
 }
@@ -84,7 +94,9 @@ void HelpersModel::loadUserHelpers(const Value& list) {
 void HelpersModel::loadLocalHelpers(const Value& list) {
     Value known = Value::list();
     for (const Value& entry : list.items())
-        known.push(Value::object({{"name", entry["name"]}, {"amount", entry["amount"]}, {"cooldown", entry["cooldown"]}}));
+        known.push(Value::object({{"name", entry["name"]},
+                                  {"amount", entry["amount"].toWhole() + entry["realAmount"].toWhole()},
+                                  {"cooldown", entry["cooldown"].toWhole()}}));
     loadUserHelpers(known);
 }
 
@@ -172,8 +184,10 @@ bool HelpersModel::buyHelperPackage(const std::string& name) {
     helper->amount += helper->inPackage;
     tellChangeOf(name);
     save();
-    // The server still has what a lesson hides, so a free package only brings the rest.
+    // The server still has what a lesson hides: a free package uncovers that and only brings the rest.
     const int granted = isPaid ? helper->inPackage : helper->inPackage - helper->realAmount;
+    if (!isPaid)
+        helper->realAmount = std::max(0, -granted);
     if (granted > 0)
         queue("addHelpers", {name, granted});
     if (isPaid) {
@@ -337,20 +351,22 @@ void HelpersModel::makeZeroCost(const std::string& name) {
     const auto helper = getHelper(name);
     if (!helper)
         return;
-    // A lesson that is shown again finds nothing left to remember.
-    if (helper->cost != 0 || helper->amount != 0) {
-        costsToRestore[name] = helper->cost != 0 ? helper->cost : costsToRestore[name];
-        helper->realAmount = helper->amount;
-    }
-    helper->amount = helper->cost = 0;
+    restoreNormalCost(name); // a lesson that is shown again begins anew
+    costsToRestore[name] = std::exchange(helper->cost, 0);
+    helper->realAmount = std::exchange(helper->amount, 0);
     tellChangeOf(name);
 }
 
 void HelpersModel::restoreNormalCost(const std::string& name) {
     const auto helper = getHelper(name);
-    const auto normal = costsToRestore.find(name);
-    if (helper && normal != costsToRestore.end() && normal->second != 0)
+    if (!helper)
+        return;
+    if (const auto normal = costsToRestore.find(name); normal != costsToRestore.end() && normal->second != 0)
         helper->cost = normal->second;
+    if (helper->realAmount != 0) {
+        helper->amount += std::exchange(helper->realAmount, 0);
+        tellChangeOf(name);
+    }
 }
 
 void HelpersModel::restoreAllCosts() {

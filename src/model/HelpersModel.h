@@ -57,7 +57,7 @@ public:
 
     void makeSpecialCost(const std::string& name);
     void makeZeroCost(const std::string& name); // a lesson gives it away, and hides what the player has
-    void restoreNormalCost(const std::string& name);
+    void restoreNormalCost(const std::string& name); // and gives back what a lesson hid
     void restoreAllCosts();
 
     using Helpers = std::vector<Ref<HelperVO>>;
@@ -85,6 +85,7 @@ private:
     void save();
 
     Helpers helpers;
+    std::string owner; // id of the account whose amounts they are
     std::map<std::string, int> costsToRestore;
     Ref<Timer> ticker;
     double lastTick = 0; // milliseconds

@@ -19,10 +19,17 @@ int UserVO::*balanceOf(const std::string& currency) {
 
 } // namespace
 
+void PlayerRecord::takeRecord(const Ref<UserVO>& record) {
+    player = record;
+    home = Context::storageManager().userData();
+    for (const Credits& credits : {coinsCredits, cashCredits})
+        (*player).*credits.balance += credits.sum; // the server hears of them next
+}
+
 void PlayerRecord::save() {
     if (!player)
         return;
-    Context::storageManager().userData().set("userData", player->toCopy());
+    home.set("userData", player->toCopy());
     Context::storageManager().flushData();
 }
 

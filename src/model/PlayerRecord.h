@@ -56,6 +56,7 @@ public:
     bool rateGame();       // pays for the first time
 
 protected:
+    void takeRecord(const Ref<UserVO>& record); // of the present account
     void save();       // the copy on the device
     void tellChange(); // "userData" on the bus
     void changed() {
@@ -79,6 +80,7 @@ private:
     void collect(Credits& credits, int amount);
     void send(Credits& credits);
 
+    Value home; // local state of the account whose record this is; a login may have made another one the present
     Credits coinsCredits{&UserVO::coins, "removeCoins"};
     Credits cashCredits{&UserVO::cash, "removeCash"};
 };

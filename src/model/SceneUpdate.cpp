@@ -86,7 +86,9 @@ void SceneUpdate::addDecorationsInOlvara(int number, bool toCurrentXp) {
             placed += storeItem->xp;
     }
     for (const auto& entry : SceneCatalogue::uniqueItems()) {
-        if (entry->olvara != number || entry->category == StoreItemVO::CATEGORY_FISH)
+        const bool isPlaced =
+            entry->category == StoreItemVO::CATEGORY_PLANTS || entry->category == StoreItemVO::CATEGORY_DECORATIONS;
+        if (entry->olvara != number || !isPlaced)
             continue;
         for (std::size_t copy = 0; copy < entry->allPositions.size() && (!toCurrentXp || placed < owner.xp); ++copy) {
             add(*entry, number);

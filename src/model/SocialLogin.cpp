@@ -7,6 +7,7 @@
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/StorageManager.h"
+#include "core/service/ServerQueue.h"
 #include "core/utils/LogUtil.h"
 #include "events/OpenPanelEvent.h"
 #include "events/UserEvent.h"
@@ -27,11 +28,12 @@ SocialService& network() { return Runtime::application().services().social(); }
 } // namespace
 
 void SocialLogin::startFacebookAPI() {
-    if (!network().supported() || isListening)
+    if (!network().supported())
         return;
-    isListening = true;
     if (const auto token = network().accessToken(); !token.text.empty())
         setToken(token.text);
+    if (std::exchange(isListening, true))
+        return;
     network().listen("loginSuccess", this, [this](Event& event) {
         onLoggedIn(dynamic_cast<DataEvent&>(event).data["id"].toText());
     });
@@ -65,7 +67,7 @@ void SocialLogin::loginUser() {
     wasAsked = true;
     if (!network().supported()) {
         // The panel is open; without this it would wait for ever.
-        olvara::send<UserEvent>(UserEvent::USER_LOGIN_FAILED);
+        tellFailure();
         return;
     }
     if (isFacebookAuthenticated()) {
@@ -101,7 +103,8 @@ void SocialLogin::onLoggedIn(const std::string& profileId) {
 }
 
 void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
-    MobileCallsMap* const calls = Context::mobileCallsMap();
+    if (isMerging)
+        return;
     Context::callsMap().funnel("mergedGuestToFB");
     if (facebookClicked)
         Context::callsMap().funnel("loggedWithFB");
@@ -109,17 +112,30 @@ void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
     guestId = userId();
     setFacebookId(id);
     setToken(socialToken);
-    if (isGuest && calls) {
-        calls->addStatsEvent("mobile_merge", Value::object({{"guestId", guestId}}));
-        calls->sendStatsEvents();
-        calls->mergeGuestToFB(
-            guestId, [self = Ref(this)](const std::string& answer) { self->onMerged(answer); },
-            [self = Ref(this)] { self->onMergeRefused(Value::object({{"type", "Merge Error - Network failure"}})); });
+    if (isGuest) {
+        Context::callsMap().addStatsEvent("mobile_merge", Value::object({{"guestId", guestId}}));
+        Context::callsMap().sendStatsEvents();
+        merge();
     } else {
         onMerged(encodeJson(Value::object({{"mergeStatus", kMerged}})));
     }
     if (std::exchange(isRelogin, false))
         Context::root().hideLoading();
+}
+
+// The server merges what it knows of the guest, so it has to hear first what the guest won and spent last.
+void SocialLogin::merge() {
+    isMerging = true;
+    Context::serverQueue().deliver([self = Ref(this)] {
+        const auto onFailure = [self] {
+            self->onMergeRefused(Value::object({{"type", "Merge Error - Network failure"}}));
+        };
+        if (Context::serverQueue().hasCallsInQueue())
+            onFailure();
+        else
+            Context::mobileCallsMap()->mergeGuestToFB(
+                self->guestId, [self](const std::string& answer) { self->onMerged(answer); }, onFailure);
+    });
 }
 
 void SocialLogin::onMerged(const std::string& text) {
@@ -133,6 +149,7 @@ void SocialLogin::onMerged(const std::string& text) {
         onMergeRefused(Value::object({{"type", "Merge Error"}, {"status", status}}));
         return;
     }
+    isMerging = false;
     mergedProfile = true;
     wasAsked = false;
     olvara::send<UserEvent>(UserEvent::USER_LOGIN);
@@ -143,15 +160,20 @@ void SocialLogin::onMerged(const std::string& text) {
 // The guest's record stays where it was, so the device has to go on remembering it.
 void SocialLogin::onMergeRefused(const Value& problem) {
     LogUtil::logRemotely(problem, userId(), Context::isMobile());
+    isMerging = false;
     setFacebookId(guestId);
     onLoginFailed();
 }
 
 void SocialLogin::onLoginFailed() {
+    tellFailure();
+    onLoggedOut();
+}
+
+void SocialLogin::tellFailure() {
     if (std::exchange(isRelogin, false))
         Context::root().hideLoading();
     olvara::send<UserEvent>(UserEvent::USER_LOGIN_FAILED);
-    onLoggedOut();
 }
 
 void SocialLogin::onLoggedOut() {

@@ -25,14 +25,17 @@ public:
 private:
     void onLoggedIn(const std::string& profileId); // empty where only the device remembers who it is
     void enter(const std::string& id, const std::string& socialToken);
+    void merge();
     void onMerged(const std::string& answer);
     void onMergeRefused(const Value& problem);
     void onLoginFailed();
+    void tellFailure();
     void onLoggedOut();
 
     bool wasAsked = false; // by the player, to log in or out
     bool isRelogin = false;
     std::string guestId;   // of the guest that is about to merge
+    bool isMerging = false;
     bool isListening = false;
 };
 

@@ -41,7 +41,7 @@ UserModel::~UserModel() {
 }
 
 void UserModel::loadUserData(const Value& answer) {
-    player = UserVO::from(answer.isObject() ? answer : UserVO::defaultAccount());
+    takeRecord(UserVO::from(answer.isObject() ? answer : UserVO::defaultAccount()));
     if (Context::tests().extraMoney)
         player->coins = player->cash = kPlentyOfMoney;
     if (!Context::isOnline() || player->currentTime == 0)
@@ -155,6 +155,8 @@ int UserModel::maxCompletedLevel() const {
 }
 
 int UserModel::nextLevel() const {
+    if (!player)
+        return 0;
     const LevelsModel& levels = Context::levelsModel();
     const int level = std::min(maxCompletedLevel(), levels.maxBatchedLevel());
     return levels.isAllowedLevel(level + 1) ? level + 1 : level;

@@ -14,6 +14,8 @@ FriendVO::FriendVO(const Value& entry, bool isShowcase) {
 
 void FriendVO::takeResults(const Value& entry) {
     const Value& numbers = entry["levelNums"];
+    if (!numbers.isList())
+        return;
     highScores = LevelList<int>::keyed(entry["highScores"], numbers);
     levelStars = LevelList<int>::keyed(entry["levelStars"], numbers);
     levelNums = LevelList<int>::keyed(numbers, numbers);

@@ -18,7 +18,7 @@ public:
     Value modes;             // of levels that offer it; none: all
     int temporaryCost = 0;   // the normal price while a special one holds
     int inPackage = 0;
-    int realAmount = 0;      // what the player had when a lesson began
+    int realAmount = 0;      // what a lesson hides of the player's
 
     const FieldTable& fields() const override;
 };

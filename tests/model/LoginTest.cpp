@@ -1,0 +1,160 @@
+#include "events/UserEvent.h"
+#include "tests/model/AccountScene.h"
+
+namespace olvara {
+namespace {
+
+constexpr const char* kSocialId = "100000000099";
+constexpr const char* kMerge = "/mergeGuestToFb";
+
+// The guest of a phone and an account at the social network. Whatever happens to a login, the phone knows whose record it
+// holds, and neither account loses anything.
+class Login : public AccountScene {
+protected:
+    void start(const Value& services = {}) {
+        AccountScene::start(services);
+        for (const char* type : {UserEvent::USER_LOGIN, UserEvent::USER_LOGIN_FAILED, UserEvent::USER_LOGOUT})
+            Context::dispatcher().listen(type, [this](Event& event) { story += event.type + " "; });
+    }
+    void logIn() {
+        story.clear();
+        user().loginUser();
+        run(5);
+    }
+    static void expectAccount(const std::string& id, int cash) {
+        EXPECT_EQ(user().userId(), id);
+        EXPECT_EQ(Context::storageManager().activeUser(), id);
+        EXPECT_EQ(user().cash(), cash);
+        EXPECT_EQ(stored()["cash"], cash);
+    }
+
+    std::string story; // what was told since the last login began
+};
+
+TEST_F(Login, AfterAFailedOneTheGuestPlaysOn) {
+    const struct {
+        const char* network;
+        const char* setting;
+        const char* value;
+        const char* story;
+    } cases[] = {
+        {"unsupported", "answer", "{}", "userLoginFailed "},
+        {"cancelled", "answer", "{}", "userLoginFailed userLogout "},
+        {"error", "answer", "{}", "userLoginFailed userLogout "},
+        {"success", "answer", R"({"/mergeGuestToFb": {"mergeStatus": 701}})", "userLoginFailed userLogout "},
+        {"limited", "fail", R"({"/mergeGuestToFb": ["500", 1]})", "userLoginFailed userLogout "},
+        {"success", "fail", R"({"/mergeGuestToFb": ["garbage", 1]})", "userLoginFailed userLogout "},
+        {"success", "fail", R"({"/mergeGuestToFb": ["drop", 1]})", "userLoginFailed userLogout "},
+        {"success", "fail", R"({"CallsService.processCalls": ["500", 1]})", "userLoginFailed userLogout "},
+    };
+    start();
+    const std::string guest = user().userId();
+    int cash = 500;
+    for (const auto& one : cases) {
+        SCOPED_TRACE(std::string(one.network) + " " + one.value);
+        services().choose("social", one.network);
+        user().appendAlterCash(3); // still on its way when the login begins
+        cash += 3;
+        server.set(one.setting, json(one.value));
+        logIn();
+        EXPECT_EQ(story, one.story);
+        EXPECT_EQ(user().token(), "");
+        expectAccount(guest, cash);
+
+        server.set(one.setting, {});
+        EXPECT_TRUE(user().removeCash(1));
+        --cash;
+        run(1);
+        EXPECT_EQ(server.record(guest)->cash, cash);
+        switchOff();
+        start();
+        expectAccount(guest, cash);
+    }
+}
+
+TEST_F(Login, AGuestTakesAllAlongAlsoWhatIsStillOnItsWay) {
+    start();
+    const std::string guest = user().userId();
+    user().setCurrentLevel(1);
+    user().saveUserScore(990, 2, "endSuccess");
+    server.set("delay", json(R"({"CallsService.processCalls": 0.2})"));
+    user().removeCash(1);     // travels
+    user().appendAlterCash(7); // waits behind it
+    logIn();
+    run(5);
+    EXPECT_EQ(story, "userLogin ");
+    EXPECT_TRUE(user().mergedProfile);
+    expectAccount(kSocialId, 506);
+    EXPECT_EQ(server.record(kSocialId)->cash, 506);
+    EXPECT_EQ(user().getLevelStars(1), 2);
+    EXPECT_EQ(Context::helpersModel().getAmount("smash"), 2);
+    EXPECT_EQ(server.record(guest)->cash, 506);
+
+    switchOff();
+    start(json(R"({"socialAccount": {"loggedIn": true}})"));
+    run(3);
+    expectAccount(kSocialId, 506);
+    EXPECT_NE(user().token(), "");
+}
+
+TEST_F(Login, ASecondNoticeOfTheSameLoginChangesNothing) {
+    start(json(R"({"socialAccount": {"loggedIn": true}})"));
+    server.set("answer", json(R"({"/mergeGuestToFb": {"mergeStatus": 701}})"));
+    const std::string guest = user().userId();
+    user().loginUser();
+    user().onFBLoggedIn();
+    run(5);
+    expectAccount(guest, 500);
+    const auto received = server.received();
+    EXPECT_EQ(std::ranges::count(received, kMerge, &server::Received::call), 1);
+}
+
+TEST_F(Login, AfterALogoutTheAccountsRecordStaysAndItCanComeBack) {
+    start();
+    logIn();
+    story.clear();
+    user().logoutUser();
+    run(1);
+    EXPECT_EQ(story, "userLogout ");
+    EXPECT_FALSE(Context::isFBConnected());
+    expectAccount(kSocialId, 500);
+    user().removeCash(100);
+    run(1);
+
+    newCalls();
+    logIn(); // no guest any more: nothing to merge
+    run(5);
+    EXPECT_EQ(story, "userLogin ");
+    EXPECT_THAT(newCalls(), testing::Not(testing::HasSubstr(kMerge)));
+    expectAccount(kSocialId, 400);
+}
+
+TEST_F(Login, TheNetworkEndsTheSession) {
+    start();
+    logIn();
+    story.clear();
+    newCalls();
+    services().social().logOut(); // not asked for by the player
+    run(3);
+    EXPECT_EQ(story, "");
+    EXPECT_THAT(newCalls(), testing::HasSubstr("/initMobi "));
+    expectAccount(kSocialId, 500);
+}
+
+TEST_F(Login, WhoRefusesToBeTrackedSharesLittle) {
+    start();
+    SetupMap::IDFA_STATUS = "denied";
+    services().choose("social", "cancelled");
+    logIn();
+    EXPECT_TRUE(Context::storageManager().hasBoolProperty("FBLL"));
+    SetupMap::IDFA_STATUS = "authorised";
+    user().relogin();
+    EXPECT_TRUE(Context::root().isLoading);
+    run(5);
+    EXPECT_FALSE(Context::storageManager().hasBoolProperty("FBLL"));
+    EXPECT_FALSE(Context::root().isLoading) << "the curtain stays after a cancelled login";
+    SetupMap::IDFA_STATUS.clear();
+}
+
+} // namespace
+} // namespace olvara

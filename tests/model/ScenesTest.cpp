@@ -1,0 +1,194 @@
+#include "core/Runtime.h"
+#include "events/OlvaraEvent.h"
+#include "model/SceneCatalogue.h"
+#include "model/SceneUpdate.h"
+#include "platform/base/Hold.h"
+#include "tests/model/LevelWorld.h"
+
+#include <gmock/gmock.h>
+
+#include <limits>
+
+namespace olvara {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int kEndless = std::numeric_limits<int>::max();
+
+Ref<StoreItemVO> storeItem(const char* type, const char* category, int scene, int xp, int copies) {
+    const auto item = make<StoreItemVO>();
+    item->type = type;
+    item->category = category;
+    item->currency = StoreItemVO::CURRENCY_CASH;
+    item->olvara = scene;
+    item->cost = 7;
+    item->xp = xp;
+    item->allPositions.resize(copies);
+    return item;
+}
+
+// A player in the first scene, whose chests open at 100, 300 and 600, and a shop with a fish and some decorations.
+class Scenes : public testing::Test {
+protected:
+    Scenes() {
+        Value config = Context::config();
+        for (const char* limit : {"MAX_FISH", "MAX_PLANTS", "MAX_DECORATIONS"})
+            config.set(limit, 2);
+        config.set("FISH_HUNGER_HOURS", 4);
+        user().loadXpGoals(decodeJson(R"([
+            {"type": "olvara", "olvaraId": 2, "diamonds": 5, "coins": 50, "cash": 9},
+            {"type": "chest", "olvaraId": 1, "chestId": 1, "xp": 100, "diamonds": 1, "booster": "stripes"},
+            {"type": "chest", "olvaraId": 1, "chestId": 2, "xp": 300, "diamonds": 1, "booster": "unknown"},
+            {"type": "chest", "olvaraId": 1, "chestId": 3, "xp": 600, "diamonds": 1, "booster": "stripes", "creature": "fish07"}])"));
+        Context::helpersModel().loadHelpers(decodeJson(R"([["stripes", "preLevel", 30, "coins", true, 2, null, null, 3]])"));
+        SceneCatalogue::uniqueItems = [this] { return shop; };
+        SceneCatalogue::getStoreItemByType = [this](const std::string& type, int) {
+            for (const auto& item : shop)
+                if (item->type == type)
+                    return item;
+            return Ref<StoreItemVO>();
+        };
+    }
+    void load(const char* answer) { user().loadUserData(decodeJson(answer)); }
+    UserModel& user() { return world.user(); }
+    std::vector<std::string> newCalls() {
+        const auto all = world.calls();
+        const std::vector<std::string> fresh(all.begin() + static_cast<std::ptrdiff_t>(seen), all.end());
+        seen = all.size();
+        return fresh;
+    }
+
+    LevelWorld world;
+    std::vector<Ref<StoreItemVO>> shop{storeItem("fish01", "fish", 1, 0, 1), storeItem("decoration01", "decoration", 1, 50, 2),
+                                       storeItem("plant01", "plant", 1, 60, 1), storeItem("decoration02", "decoration", 2, 70, 1),
+                                       storeItem("magic", "special", 1, 10, 1)};
+    const Hold shopIsClosed{[items = SceneCatalogue::uniqueItems, byType = SceneCatalogue::getStoreItemByType] {
+        SceneCatalogue::uniqueItems = items;
+        SceneCatalogue::getStoreItemByType = byType;
+    }};
+    std::size_t seen = 0;
+};
+
+TEST_F(Scenes, EveryPlayerHasARecordOfEach) {
+    load(R"({"items": [[1001, "olvara", 5], [1002, "olvara", 6], [7, "fish01"], 3, [8, "fish01", 1001, 1, 0, 1, 0, 9, "Flo"]]})");
+    const Value calls = Context::storageManager().userData()["callsQueue"];
+    const Value added = calls.items().back()["params"][0];
+    ASSERT_EQ(added.size(), 11U);
+    EXPECT_EQ(added[0]["id"], 1003);
+    EXPECT_EQ(added[10]["id"], 1013);
+    EXPECT_EQ(user().user()->olvaras.size(), 13U);
+    EXPECT_EQ(user().getActiveOlvara()->lastCleaned, 5);
+    EXPECT_EQ(user().user()->items->list.size(), 1U); // damaged entries are nobody's
+}
+
+TEST_F(Scenes, WhatIsBoughtSwimsOrStandsInItsScene) {
+    const auto fish = user().addItem(*shop[0], "Flo", 5);
+    user().addItem(*shop[1], "ignored", 20);
+    user().removeItem(fish);
+    EXPECT_THAT(newCalls(),
+                ElementsAre(R"(UserService.addItem [2,"fish01",1005,"Flo"])", "UserService.alterItem [2,1,0,1,0,0]",
+                            R"(UserService.addItem [3,"decoration01",1013,"1.1"])", "UserService.removeItem [2,7]"));
+}
+
+TEST_F(Scenes, ASceneTakesOnlySoMuchOfACategory) {
+    user().addItem(*shop[0], "Flo");
+    EXPECT_FALSE(user().maxReached(*shop[0]));
+    user().addItem(*shop[0], "Mia");
+    EXPECT_TRUE(user().maxReached(*shop[0]));
+    EXPECT_FALSE(user().maxReached(*shop[1]));
+    EXPECT_FALSE(user().maxReached(*shop[4]));
+    user().setViewedOlvara(2);
+    EXPECT_FALSE(user().maxReached(*shop[0]));
+}
+
+TEST_F(Scenes, ExperienceOpensChestsAndTheLastOneUnlocksTheNextScene) {
+    load(R"({"xp": 250})");
+    newCalls();
+    world.note({"resetXp"});
+    Context::dispatcher().listen(OlvaraEvent::OPEN_CHEST, [&](Event& event) {
+        EXPECT_EQ(dynamic_cast<OlvaraEvent&>(event).chests.size(), 2U);
+        user().addItem(*shop[0], "Flo");
+    });
+    user().addXp(400);
+    EXPECT_EQ(user().user()->xp, 400);
+    world.run(0.2);
+    EXPECT_EQ(user().user()->xp, 0);
+    EXPECT_THAT(world.story, ElementsAre("resetXp"));
+    EXPECT_THAT(newCalls(),
+                ElementsAre(R"(UserService.addItem [2,"fish01",1001,"Flo"])", "UserService.alterItem [2,1,0,1,0,0]",
+                            "UserService.addXp [400]", R"(UserService.reachXpGoal [2,"unknown",false])",
+                            R"(UserService.reachXpGoal [2,"stripes",true])"));
+    EXPECT_EQ(Context::helpersModel().getAmount("stripes"), 1);
+    EXPECT_TRUE(user().isOlvaraUnlocked(2));
+    EXPECT_TRUE(user().hasOpenedChest(1, 3));
+    EXPECT_FALSE(user().hasOpenedChest(2, 1)); // there is none
+
+    user().addXp(50); // the player is still in the first scene
+    EXPECT_EQ(user().user()->xp, 0);
+    EXPECT_THAT(newCalls(), IsEmpty());
+}
+
+TEST_F(Scenes, AGoalsDiamondsAndCoinsAreNotMixedUp) {
+    EXPECT_EQ(user().getOlvaraGoal(2)->coins, 5);
+    EXPECT_EQ(user().getOlvaraGoal(2)->cash, 50);
+    EXPECT_FALSE(user().getGoal(2, 0));
+}
+
+TEST_F(Scenes, FishAreHungryAfterTheirTimeWhateverTheClockSays) {
+    EXPECT_TRUE(user().hasHungryFish()); // a scene without fish counts as hungry
+    auto& clock = *Runtime::application().manualClock();
+    const std::int64_t now = clock.unixMilliseconds(), hour = 3600 * 1000;
+    user().addItem(*shop[0], "Flo")->fedTimestamp = static_cast<int>(now / 1000);
+    const std::pair<std::int64_t, bool> cases[] = {{0, false}, {3, false}, {5, true}, {24, true}, {24 * 365, true}, {-24, false}};
+    for (const auto& [hours, hungry] : cases) {
+        clock.setUnixMilliseconds(now + hours * hour);
+        EXPECT_EQ(user().hasHungryFish(), hungry) << hours << " hours later";
+    }
+    clock.setUnixMilliseconds(now);
+    user().makeAllFishHungry();
+    EXPECT_TRUE(user().hasHungryFish());
+}
+
+// ---- Scenes of the old layout
+
+TEST_F(Scenes, AFriendsOldSceneIsFurnishedAnewForTheVisitOnly) {
+    const auto furnish = [](FriendVO& host, const char* decorationName) {
+        host.items->list = {OlvaraItemVO::fromArray(Value::list({2, "fish01", 1001, 1, 0, 1, 0, 0, "Flo"})),
+                            OlvaraItemVO::fromArray(Value::list({3, "decoration01", 1001, 40, 9, 1, 0, 0, decorationName}))};
+    };
+    const auto host = make<FriendVO>();
+    furnish(*host, "1.1");
+    SceneUpdate(user(), *host).run();
+    EXPECT_EQ(host->items->list.size(), 2U);
+
+    furnish(*host, "Bubbles");
+    host->maxOlvara = 2;
+    host->xp = kEndless;
+    SceneUpdate(user(), *host).run();
+    std::string types;
+    for (const auto& item : host->items->list)
+        types += item->type + " ";
+    EXPECT_EQ(types, "fish01 decoration01 decoration01 plant01 decoration02 ");
+    EXPECT_EQ(host->xp, kEndless);
+    EXPECT_THAT(newCalls(), IsEmpty());
+    EXPECT_THAT(user().user()->items->list, IsEmpty());
+}
+
+TEST_F(Scenes, OldExperienceKeepsItsPlaceBetweenTheChests) {
+    const struct {
+        int scene, old, expected;
+    } cases[] = {{1, 0, 0}, {1, 1150, 50}, {1, 2300, 100}, {1, 3990, 200}, {1, 11080, 600}, {9, 0, 0}, {14, 0, 0}};
+    for (const auto& one : cases) {
+        const auto host = make<FriendVO>();
+        host->items->list = {OlvaraItemVO::fromArray(Value::list({2, "fish01", 1001, 300, 0, 1, 0, 0, "Flo"}))};
+        host->maxOlvara = one.scene;
+        host->xp = one.old;
+        SceneUpdate(user(), *host).run();
+        EXPECT_EQ(host->xp, one.expected) << "scene " << one.scene << ", " << one.old;
+    }
+}
+
+} // namespace
+} // namespace olvara
