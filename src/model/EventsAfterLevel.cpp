@@ -102,8 +102,7 @@ private:
     }
 
     Ref<Event> passedFriend() const {
-        if (!Context::isFBConnected() || !isFurthest || levelNo < kFirstLevelOfPassedFriends || result.oldStars > 0 ||
-            levelNo > Context::levelsModel().maxLevel())
+        if (!Context::isFBConnected() || !isFurthest || levelNo < kFirstLevelOfPassedFriends || result.oldStars > 0)
             return nullptr;
         const auto passed = Context::friendsModel().getLevelFriends(levelNo);
         if (passed.empty())

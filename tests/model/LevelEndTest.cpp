@@ -116,6 +116,19 @@ TEST_F(LevelEnd, OffersFriendsAndLessonsComeWhenTheyAreDue) {
     SetupMap::DEAL_ALLOWED = false;
 }
 
+TEST_F(LevelEnd, WhoIsLoggedInHearsOfPassedFriendsAndCanShareANewBooster) {
+    world.loadLevels(std::vector<std::string>(16, "{}"));
+    world.user().loadUserData(decodeJson(R"({"levelNums": [14], "levelStars": [1], "highScores": [900]})"));
+    Context::friendsModel().loadGameFriends(
+        decodeJson(R"([{"userId": "7", "username": "Robin", "levelNums": [15], "highScores": [10], "levelStars": [1]}])"));
+    Context::helpersModel().loadHelpers(decodeJson(R"([["smash", "inGame", 9, "coins", true, 15, null, null, 3]])"));
+    Context::tests().fbConnected = true;
+    world.win(15);
+    EXPECT_THAT(shown(), ElementsAre("levelEndPanel", "passedFriendPanel", "sharePanel", "triggerTutorial", "showSkit"));
+    EXPECT_EQ(pending[1].handle<OpenPanelEvent>()->initObj["opponent"].handle<FriendVO>()->username, "Robin");
+    EXPECT_EQ(pending[2].handle<OpenPanelEvent>()->initObj["helperId"], "smash");
+}
+
 TEST_F(LevelEnd, TheBoardAsksForTheEndWhenNoMovesAreLeft) {
     world.note({OpenAlertEvent::OUT_OF_MOVES_ALERT, GameEvent::PAUSE_GAME});
     world.play(1);
