@@ -147,12 +147,26 @@ void PlayerScenes::addXp(int amount) {
             player->xp = 0;
             resetXp = true;
         }
-        Runtime::application().timers().after(kRewardDelay, this, [this, goal, resetXp] { reachXpGoal(*goal, resetXp); });
+        dueRewards.push_back({goal, resetXp});
+        Runtime::application().timers().after(kRewardDelay, this, [this] { giveNextReward(); });
     }
     if (reached.size() > 0)
         olvara::send<OlvaraEvent>(OlvaraEvent::OPEN_CHEST, {{"chests", reached}});
     player->xp += amount;
     report("addXp", {amount});
+}
+
+void PlayerScenes::giveNextReward() {
+    if (dueRewards.empty())
+        return; // the application went away in between
+    const Reward reward = dueRewards.front();
+    dueRewards.erase(dueRewards.begin());
+    reachXpGoal(*reward.goal, reward.resetXp);
+}
+
+void PlayerScenes::giveDueRewards() {
+    while (!dueRewards.empty())
+        giveNextReward();
 }
 
 void PlayerScenes::reachXpGoal(const GoalVO& goal, bool resetXp) {

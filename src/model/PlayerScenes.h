@@ -59,8 +59,16 @@ public:
 
 protected:
     void buildNewOlvaras(); // every player has a record of each scene
+    void giveDueRewards();  // those of chests that open just now, at once
 
 private:
+    struct Reward {
+        Ref<GoalVO> goal;
+        bool resetXp;
+    };
+    void giveNextReward();
+
+    std::vector<Reward> dueRewards; // the oldest first
     int viewedScene = 1;
 };
 

@@ -5,6 +5,7 @@
 #include "controller/MobileCallsMap.h"
 #include "controller/MobileLoadController.h"
 #include "controller/SetupMap.h"
+#include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/StorageManager.h"
 #include "core/service/ServerQueue.h"
@@ -65,6 +66,11 @@ std::string SocialLogin::token() const {
 void SocialLogin::loginUser() {
     olvara::send<OpenPanelEvent>(OpenPanelEvent::CONNECTING_PANEL);
     wasAsked = true;
+    if (SetupMap::MOBILE_SIMULATOR_TESTING) {
+        Context::tests().fbConnected = true;
+        enter(DebugData::FBID, DebugData::TOKEN);
+        return;
+    }
     if (!network().supported()) {
         // The panel is open; without this it would wait for ever.
         tellFailure();
@@ -112,7 +118,7 @@ void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
     guestId = userId();
     setFacebookId(id);
     setToken(socialToken);
-    if (isGuest) {
+    if (isGuest && !SetupMap::MOBILE_SIMULATOR_TESTING) {
         Context::callsMap().addStatsEvent("mobile_merge", Value::object({{"guestId", guestId}}));
         Context::callsMap().sendStatsEvents();
         merge();

@@ -31,7 +31,7 @@ Value orNull(const std::optional<int>& entry) { return entry ? Value(*entry) : V
 } // namespace
 
 UserModel::UserModel() {
-    Runtime::application().listen("exiting", this, [this](Event&) { sendCredits(); });
+    Runtime::application().listen("exiting", this, [this](Event&) { finishAll(); });
 }
 
 UserModel::~UserModel() {
@@ -66,6 +66,12 @@ void UserModel::loadUserData(const Value& answer) {
     if (Context::tests().fillAllOlvaras)
         for (int scene = 1; scene < SCENES; ++scene)
             SceneUpdate(*this, *player).addDecorationsInOlvara(scene, false);
+}
+
+// The application goes and may not come back.
+void UserModel::finishAll() {
+    giveDueRewards();
+    sendCredits();
 }
 
 void UserModel::startClocks() {
@@ -180,7 +186,7 @@ void UserModel::startActiveTimer() {
 }
 
 void UserModel::stopActiveTimer() {
-    sendCredits(); // the application goes to the background and may not come back
+    finishAll();
     if (!activity)
         return;
     activity->stop();

@@ -93,6 +93,21 @@ TEST_F(Balances, GameDeviceAndServerAgreeToTheLastCoin) {
     expectAgreement();
 }
 
+TEST_F(Balances, WhatWasWonInTheLastMomentCounts) {
+    start();
+    user().addXp(700); // the last chest, which unlocks the next scene
+    user().appendAlterCoins(5);
+    application->terminate();
+    turn();
+    switchOff();
+
+    start();
+    EXPECT_EQ(user().coins(), 105);
+    EXPECT_TRUE(user().isOlvaraUnlocked(2));
+    EXPECT_EQ(user().user()->xp, 0);
+    expectAgreement();
+}
+
 TEST_F(Balances, ABadNetworkCostsNothing) {
     start();
     server.set("fail", json(R"({"CallsService.processCalls": ["drop", 2]})")); // done, but the game doesn't hear of it

@@ -1,3 +1,4 @@
+#include "controller/Tests.h"
 #include "events/UserEvent.h"
 #include "tests/model/AccountScene.h"
 
@@ -139,6 +140,19 @@ TEST_F(Login, TheNetworkEndsTheSession) {
     EXPECT_EQ(story, "");
     EXPECT_THAT(newCalls(), testing::HasSubstr("/initMobi "));
     expectAccount(kSocialId, 500);
+}
+
+TEST_F(Login, ASimulatorNeedsNoNetwork) {
+    start();
+    SetupMap::MOBILE_SIMULATOR_TESTING = true;
+    DebugData::FBID = "100000000004";
+    logIn();
+    EXPECT_EQ(story, "userLogin ");
+    EXPECT_TRUE(Context::isFBConnected());
+    EXPECT_EQ(user().userId(), "100000000004");
+    EXPECT_THAT(newCalls(), testing::Not(testing::HasSubstr(kMerge)));
+    SetupMap::MOBILE_SIMULATOR_TESTING = false;
+    DebugData::FBID.clear();
 }
 
 TEST_F(Login, WhoRefusesToBeTrackedSharesLittle) {

@@ -1,0 +1,66 @@
+#include "events/OlvaraEvent.h"
+#include "tests/model/AccountScene.h"
+
+namespace olvara {
+namespace {
+
+constexpr const char* kHost = "100000000002"; // everybody can visit it; two scenes are open
+
+class Visit : public AccountScene {
+protected:
+    void visit(const char* friendId) {
+        Context::friendsModel().getFriendMap(friendId);
+        run(3);
+    }
+    static std::string visited() {
+        const auto& host = Context::friendsModel().viewedFriend;
+        return host ? host->userId : "";
+    }
+};
+
+TEST_F(Visit, ShowsTheFriendsScenesAndLeadsHomeAgain) {
+    start();
+    int shownScene = 0;
+    Context::dispatcher().listen(OlvaraEvent::CHANGE_OLVARA,
+                                 [&](Event& event) { shownScene = dynamic_cast<OlvaraEvent&>(event).olvaraId; });
+    server.set("answer", Value::object({{"FriendsService.getFriendItems",
+                                         R"([[1001, "olvara", 5], [2, "fish01", 1003, 1, 0, 1, 0, 0, "Flo"], [3, "fish01"], null])"}}));
+    visit(kHost);
+    EXPECT_EQ(visited(), kHost);
+    EXPECT_FALSE(user().viewingMyOlvara);
+    EXPECT_EQ(user().viewedItems->list.size(), 1U);
+    EXPECT_EQ(user().viewedOlvara(), 3);
+    EXPECT_EQ(shownScene, 1002);
+
+    Context::friendsModel().getUserMap();
+    EXPECT_EQ(visited(), "");
+    EXPECT_TRUE(user().viewingMyOlvara);
+    EXPECT_EQ(user().viewedItems, user().user()->items);
+    EXPECT_EQ(shownScene, 1001);
+}
+
+TEST_F(Visit, StaysWhereItWasWhenTheServerHasNothingToShow) {
+    start();
+    const std::pair<const char*, const char*> cases[] = {
+        {"answer", R"({"FriendsService.getFriendItems": "false"})"},
+        {"answer", R"({"FriendsService.getFriendItems": ""})"},
+        {"answer", R"({"FriendsService.getFriendItems": "[[2, \"fish"})"},
+        {"fail", R"({"FriendsService.getFriendItems": ["fault", 1]})"},
+        {"fail", R"({"FriendsService.getFriendItems": ["500", 1]})"},
+    };
+    for (const char* before : {"", kHost}) {
+        if (*before)
+            visit(before);
+        for (const auto& [setting, value] : cases) {
+            SCOPED_TRACE(std::string(before) + " " + value);
+            server.set(setting, json(value));
+            visit("100000000001");
+            EXPECT_EQ(visited(), before);
+            EXPECT_EQ(user().viewingMyOlvara, !*before);
+            server.set(setting, {});
+        }
+    }
+}
+
+} // namespace
+} // namespace olvara
