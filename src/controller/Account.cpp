@@ -21,8 +21,8 @@ void Account::setPassword(const std::string& password) {
 
 void Account::setToken(const std::string& token) {
     socialToken = token;
-    if (SetupMap::MOBILE_SIMULATOR_TESTING && !token.empty())
-        keep("token", token);
+    if (SetupMap::MOBILE_SIMULATOR_TESTING)
+        keep("token", token.empty() ? Value(nullptr) : Value(token));
 }
 
 void Account::setLocale(const std::string& locale) {

@@ -65,7 +65,7 @@ void LivesModel::getLives(std::function<void(const Value&)> callback) {
 }
 
 void LivesModel::grow(double seconds) {
-    if (secondsForALife() > 0 && lives < slots)
+    if (secondsForALife() > 0)
         lives = std::min<double>(lives + seconds / secondsForALife(), slots);
 }
 

@@ -29,7 +29,10 @@ void PlayerRecord::takeRecord(const Ref<UserVO>& record) {
 void PlayerRecord::save() {
     if (!player)
         return;
-    home.set("userData", player->toCopy());
+    Value copy = player->toCopy();
+    copy.set(COINS_CURRENCY, player->coins - coinsCredits.sum); // credits come into it when their call is queued
+    copy.set(CASH_CURRENCY, player->cash - cashCredits.sum);
+    home.set("userData", copy);
     Context::storageManager().flushData();
 }
 

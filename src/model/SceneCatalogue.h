@@ -2,6 +2,7 @@
 
 #include "olvara/model/vos/StoreItemVO.h"
 
+#include <algorithm>
 #include <functional>
 #include <string>
 #include <vector>
@@ -16,6 +17,11 @@ struct SceneCatalogue {
         [](const std::string&, int) { return Ref<StoreItemVO>(); };
     // One entry for each type and scene.
     inline static std::function<std::vector<Ref<StoreItemVO>>()> uniqueItems = [] { return std::vector<Ref<StoreItemVO>>(); };
+
+    static int countOf(const std::string& category) {
+        const auto items = uniqueItems();
+        return static_cast<int>(std::ranges::count(items, category, [](const auto& item) { return item->category; }));
+    }
 
     static constexpr const char* TUNED_LIKE = "fish01"; // a fish of an unknown type swims like this one
 };

@@ -29,6 +29,8 @@ SocialService& network() { return Runtime::application().services().social(); }
 } // namespace
 
 void SocialLogin::startFacebookAPI() {
+    if (SetupMap::MOBILE_SIMULATOR_TESTING)
+        setToken(Context::storageManager().userData()["token"].toText());
     if (!network().supported())
         return;
     if (const auto token = network().accessToken(); !token.text.empty())
@@ -90,6 +92,11 @@ void SocialLogin::loginUser() {
 
 void SocialLogin::logoutUser() {
     wasAsked = true;
+    if (SetupMap::MOBILE_SIMULATOR_TESTING) {
+        Context::tests().fbConnected = false;
+        onLoggedOut();
+        return;
+    }
     network().logOut();
 }
 

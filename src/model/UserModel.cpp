@@ -13,6 +13,7 @@
 #include "model/GameModel.h"
 #include "model/LevelsModel.h"
 #include "model/LivesModel.h"
+#include "model/SceneCatalogue.h"
 #include "model/SceneUpdate.h"
 #include "view/GameApp.h"
 
@@ -42,8 +43,7 @@ UserModel::~UserModel() {
 
 void UserModel::loadUserData(const Value& answer) {
     takeRecord(UserVO::from(answer.isObject() ? answer : UserVO::defaultAccount()));
-    if (Context::tests().extraMoney)
-        player->coins = player->cash = kPlentyOfMoney;
+    applyTests();
     if (!Context::isOnline() || player->currentTime == 0)
         player->currentTime = std::floor(Runtime::application().clock().unixSeconds());
 
@@ -72,6 +72,20 @@ void UserModel::loadUserData(const Value& answer) {
 void UserModel::finishAll() {
     giveDueRewards();
     sendCredits();
+}
+
+void UserModel::applyTests() {
+    const Tests& tests = Context::tests();
+    if (tests.extraMoney)
+        player->coins = player->cash = kPlentyOfMoney;
+    if (tests.forceFirstRun)
+        player->highScores = {};
+    tests.addTestOlvaraItems(player->activeOlvara, SceneCatalogue::countOf, [this](const Value& entry) {
+        const auto item = make<OlvaraItemVO>();
+        item->fromObject(entry);
+        item->id = player->items->nextId();
+        player->items->list.push_back(item);
+    });
 }
 
 void UserModel::startClocks() {

@@ -52,6 +52,7 @@ public:
     static constexpr bool bonusPeriodOn = false;
 
 private:
+    void applyTests(); // what developers have switched on
     void startClocks();
     void finishAll();
     void onActivityTick();

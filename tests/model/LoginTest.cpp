@@ -146,13 +146,21 @@ TEST_F(Login, ASimulatorNeedsNoNetwork) {
     start();
     SetupMap::MOBILE_SIMULATOR_TESTING = true;
     DebugData::FBID = "100000000004";
+    DebugData::TOKEN = "T";
     logIn();
     EXPECT_EQ(story, "userLogin ");
     EXPECT_TRUE(Context::isFBConnected());
     EXPECT_EQ(user().userId(), "100000000004");
     EXPECT_THAT(newCalls(), testing::Not(testing::HasSubstr(kMerge)));
+
+    user().startFacebookAPI(); // the next start
+    EXPECT_EQ(user().token(), "T");
+    user().logoutUser();
+    EXPECT_FALSE(Context::isFBConnected());
+    EXPECT_TRUE(Context::storageManager().userData()["token"].isNull());
     SetupMap::MOBILE_SIMULATOR_TESTING = false;
     DebugData::FBID.clear();
+    DebugData::TOKEN.clear();
 }
 
 TEST_F(Login, WhoRefusesToBeTrackedSharesLittle) {

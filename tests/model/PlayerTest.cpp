@@ -70,6 +70,8 @@ TEST_F(Player, CreditsOnTheirWayAreNotLost) {
     user().appendAlterCoins(3);
     load(R"({"userId": "9000000001", "coins": 30})"); // the server had not heard of them
     EXPECT_EQ(user().coins(), 33);
+    user().loadUserData(stored().deepCopy()); // no server answers
+    EXPECT_EQ(user().coins(), 33);
 
     user().stopActiveTimer(); // the application goes to the background
     EXPECT_THAT(newCalls(), ElementsAre("UserService.removeCoins [-3]"));
