@@ -22,7 +22,7 @@ namespace {
 
 constexpr double kRewardDelay = 100; // milliseconds between reaching a chest and its reward
 constexpr int kLastSceneId = OlvaraVO::ID_OFFSET + PlayerScenes::SCENES;
-constexpr int kHour = 3600; // seconds
+constexpr int kHour = 3600, kDay = 24 * kHour; // seconds
 
 // How many items of a category a scene takes, by the name of the setting.
 const std::map<std::string, const char*, std::less<>> kLimits{
@@ -56,6 +56,16 @@ void PlayerScenes::buildNewOlvaras() {
         return;
     logCall("bulkAddOlvaras", Value::list({added}));
     report("bulkAddOlvaras", {added});
+}
+
+void PlayerScenes::forgetTimesAhead() {
+    const int tomorrow = now() + kDay;
+    for (const auto& item : player->items->list)
+        if (item->fedTimestamp > tomorrow)
+            item->fedTimestamp = 0;
+    for (const auto& scene : player->olvaras)
+        if (scene->lastCleaned > tomorrow)
+            scene->lastCleaned = 0;
 }
 
 int PlayerScenes::currentOlvaraId() const { return player ? player->activeOlvara - OlvaraVO::ID_OFFSET : 1; }

@@ -59,6 +59,9 @@ public:
 
 protected:
     void buildNewOlvaras(); // every player has a record of each scene
+    // While a clock ran ahead, fish were fed and scenes cleaned at times still to come. Those count as long past, or nothing
+    // could be fed and cleaned until then.
+    void forgetTimesAhead();
     void giveDueRewards();  // those of chests that open just now, at once
 
 private:

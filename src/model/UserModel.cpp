@@ -54,6 +54,7 @@ void UserModel::loadUserData(const Value& answer) {
         player->levelLastAttempts = LevelList<double>::inOrder(copy["levelLastAttempts"]);
 
     buildNewOlvaras();
+    forgetTimesAhead();
     viewedItems = player->items;
     setViewedOlvara(player->maxOlvara);
     save();

@@ -146,6 +146,12 @@ TEST_F(Scenes, FishAreHungryAfterTheirTimeWhateverTheClockSays) {
         clock.setUnixMilliseconds(now + hours * hour);
         EXPECT_EQ(user().hasHungryFish(), hungry) << hours << " hours later";
     }
+
+    clock.setUnixMilliseconds(now - 24 * 365 * hour); // it had run a year ahead
+    user().loadUserData(Context::storageManager().userData()["userData"].deepCopy());
+    EXPECT_TRUE(user().hasHungryFish());
+    EXPECT_LT(user().getActiveOlvara()->lastCleaned, now / 1000 - 24 * 365 * 3600);
+
     clock.setUnixMilliseconds(now);
     user().makeAllFishHungry();
     EXPECT_TRUE(user().hasHungryFish());
