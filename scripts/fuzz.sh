@@ -6,14 +6,14 @@ cd "$(dirname "$0")/.."
 source scripts/prepare.sh
 export SECONDS_EACH=${1:-5}
 
-build fuzz fuzzers
+build sanitize fuzzers
 
 run_one() {
     local target=$1 name found
     name=$(basename "$target")
-    found=build/fuzz/found/$name
+    found=build/sanitize/found/$name
     mkdir -p "$found"
-    if "$target" -max_total_time="$SECONDS_EACH" -timeout=10 -artifact_prefix="build/fuzz/$name-" \
+    if "$target" -max_total_time="$SECONDS_EACH" -timeout=10 -artifact_prefix="build/sanitize/found/$name-" \
         "$found" "tests/fuzz/corpus/$name" >"$found.log" 2>&1; then
         echo "$name: $(grep -c '' <(ls "$found")) inputs, no fault"
     else
@@ -24,4 +24,4 @@ run_one() {
 }
 export -f run_one
 
-find build/fuzz/tests/fuzz -maxdepth 1 -name '*Fuzz' -print0 | sort -z | xargs -0 -P 4 -I {} bash -c 'run_one {}'
+find build/sanitize/tests/fuzz -maxdepth 1 -name '*Fuzz' -print0 | sort -z | xargs -0 -P 4 -I {} bash -c 'run_one {}'
