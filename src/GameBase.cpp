@@ -5,6 +5,7 @@
 #include "controller/LoadController.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
+#include "core/events/ScreenEvent.h"
 #include "core/managers/SoundsManager.h"
 #include "core/service/ServerQueue.h"
 #include "core/utils/AlignUtil.h"
@@ -96,6 +97,8 @@ void GameBase::onResize() {
         _viewPort = {0, 0, static_cast<double>(shorter), static_cast<double>(longer)};
     }
     RenderLayersManager::topLayer->stage().setStageSize(AlignUtil::STAGE_WIDTH, AlignUtil::STAGE_HEIGHT);
+    if (Context::hasInstance())
+        send<ScreenEvent>(ScreenEvent::RESIZE); // all views lay themselves out anew
 }
 
 void GameBase::onStartApp() {

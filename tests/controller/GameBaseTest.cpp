@@ -36,6 +36,17 @@ TEST_F(GameBaseTest, TheShorterSideOfAPhoneCounts768Units) {
     }
 }
 
+TEST_F(GameBaseTest, ViewsHearThatThePhoneWasTurned) {
+    width = 2340;
+    height = 1080;
+    switchOn();
+    int heardWidth = 0;
+    Context::dispatcher().listen(ScreenEvent::RESIZE, [&](Event&) { heardWidth = AlignUtil::STAGE_WIDTH; });
+    application->resize(1080, 2340);
+    turn();
+    EXPECT_EQ(heardWidth, 768);
+}
+
 TEST_F(GameBaseTest, ThePlatformComesFromTheMakerOfThePhone) {
     const std::pair<const char*, const char*> phones[] = {{"ios", "iOS"}, {"amazon", "Amazon"}, {"android", "Android"}, {"none", "OtherOS"}};
     for (const auto& [phone, platform] : phones) {
