@@ -6,11 +6,12 @@
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
+#include <chrono>
 #include <cmath>
 #include <numbers>
 
-// 10,000 moving and turning sprites of one atlas: a whole frame of the display tree, and the same quads written and drawn
-// by a plain loop.
+// 10,000 moving and turning sprites of one atlas: a whole frame of the display tree takes at most 1.5 times as long as a
+// plain loop that writes the same quads and draws them.
 namespace olvara {
 namespace {
 
@@ -34,23 +35,21 @@ Ref<TexturePage> atlasPage(Surface& surface) {
     return make<TexturePage>(surface, picture);
 }
 
-void displayTree(benchmark::State& state) {
-    const Ref<Surface> surface = make<Surface>(Surface::Kind::offscreen, kWidth, kHeight);
-    ManualClock clock;
-    const Ref<Layer> layer = make<Layer>(*surface, clock, Rectangle{0, 0, kWidth, kHeight}, kWidth, kHeight);
-    layer->start();
-    const Ref<TexturePage> page = atlasPage(*surface);
-    std::vector<Ref<Image>> sprites;
-    for (int i = 0; i < kSprites; ++i) {
-        const Rectangle region{i % 32 * kSpriteSize, i / 32 % 32 * kSpriteSize, kSpriteSize, kSpriteSize};
-        sprites.push_back(make<Image>(make<Texture>(page, "", region)));
-        sprites.back()->setPivot(kSpriteSize / 2, kSpriteSize / 2);
-        layer->stage().addChild(sprites.back());
+// The display tree, with a sprite for each flight.
+class DisplayTree {
+public:
+    DisplayTree() {
+        layer->start();
+        const Ref<TexturePage> page = atlasPage(*surface);
+        for (int i = 0; i < kSprites; ++i) {
+            const Rectangle region{i % 32 * kSpriteSize, i / 32 % 32 * kSpriteSize, kSpriteSize, kSpriteSize};
+            sprites.push_back(make<Image>(make<Texture>(page, "", region)));
+            sprites.back()->setPivot(kSpriteSize / 2, kSpriteSize / 2);
+            layer->stage().addChild(sprites.back());
+        }
     }
 
-    int frame = 0;
-    for (auto _ : state) {
-        ++frame;
+    void draw(int frame) {
         for (int i = 0; i < kSprites; ++i) {
             const Flight flight = flightOf(i, frame);
             sprites[i]->setPosition(flight.x, flight.y);
@@ -61,19 +60,20 @@ void displayTree(benchmark::State& state) {
         surface->present();
         glFinish();
     }
-    state.counters["drawCalls"] = layer->drawCalls();
-}
+
+    int drawCalls() const { return layer->drawCalls(); }
+
+private:
+    ManualClock clock;
+    Ref<Surface> surface = make<Surface>(Surface::Kind::offscreen, kWidth, kHeight);
+    Ref<Layer> layer = make<Layer>(*surface, clock, Rectangle{0, 0, kWidth, kHeight}, kWidth, kHeight);
+    std::vector<Ref<Image>> sprites;
+};
 
 // The same quads, with nothing around them.
-void plainLoop(benchmark::State& state) {
-    const Ref<Surface> surface = make<Surface>(Surface::Kind::offscreen, kWidth, kHeight);
-    const Ref<TexturePage> page = atlasPage(*surface);
-    const std::vector<Run> runs{{.page = page, .clip = {0, 0, kWidth, kHeight}}};
-    std::vector<Vertex> corners(4 * kSprites);
-
-    int frame = 0;
-    for (auto _ : state) {
-        ++frame;
+class PlainLoop {
+public:
+    void draw(int frame) {
         for (int i = 0; i < kSprites; ++i) {
             const Flight flight = flightOf(i, frame);
             const double cosine = std::cos(flight.turn) * kSpriteSize / 2, sine = std::sin(flight.turn) * kSpriteSize / 2;
@@ -92,10 +92,37 @@ void plainLoop(benchmark::State& state) {
         surface->present();
         glFinish();
     }
+
+private:
+    Ref<Surface> surface = make<Surface>(Surface::Kind::offscreen, kWidth, kHeight);
+    std::vector<Run> runs{{.page = atlasPage(*surface), .clip = {0, 0, kWidth, kHeight}}};
+    std::vector<Vertex> corners = std::vector<Vertex>(4 * kSprites);
+};
+
+double secondsFor(const auto& work) {
+    const auto began = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count();
 }
 
-BENCHMARK(plainLoop)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(displayTree)->Unit(benchmark::kMillisecond)->UseRealTime();
+// Frame by frame in turns, so that whatever else the machine does slows both.
+void sprites(benchmark::State& state) {
+    DisplayTree tree;
+    PlainLoop loop;
+    int frame = 0;
+    double treeSeconds = 0, loopSeconds = 0;
+    for (auto _ : state) {
+        ++frame;
+        loopSeconds += secondsFor([&] { loop.draw(frame); });
+        const double seconds = secondsFor([&] { tree.draw(frame); });
+        treeSeconds += seconds;
+        state.SetIterationTime(seconds);
+    }
+    state.counters["timesAsLongAsThePlainLoop"] = treeSeconds / loopSeconds;
+    state.counters["drawCalls"] = tree.drawCalls();
+}
+
+BENCHMARK(sprites)->Unit(benchmark::kMillisecond)->UseManualTime();
 
 } // namespace
 } // namespace olvara
