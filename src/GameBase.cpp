@@ -43,6 +43,7 @@ NativeStage& GameBase::stage() { return application().nativeStage(); }
 
 void GameBase::init() {
     setErrorHook(reportError);
+    application().setTouchedBy(Context::isMobile() ? TouchedBy::fingers : TouchedBy::mouse);
     if (Context::isMobile())
         preparePhone();
     else

@@ -77,6 +77,8 @@ struct Application::Inside {
     std::optional<Window> window;
 
     std::vector<std::function<void()>> arrivals; // what the window heard, in order
+    TouchedBy touchedBy = TouchedBy::everything;
+    std::optional<int> pressed; // the id of the last pointer that is down
     int frameRate = 60;
     double lastTurn = 0;     // milliseconds, on the clock
     double frameSeconds = 0; // what the present frame moves things on by
@@ -116,6 +118,7 @@ Folder& Application::storage() const { return inside->storage; }
 Safe& Application::safe() const { return inside->safe; }
 const std::vector<Ref<Layer>>& Application::layers() const { return inside->layers; }
 void Application::setFrameRate(int framesPerSecond) { inside->frameRate = std::clamp(framesPerSecond, 1, 60); }
+void Application::setTouchedBy(TouchedBy pointers) { inside->touchedBy = pointers; }
 double Application::secondsOfFrame() const { return inside->frameSeconds; }
 bool Application::ended() const { return inside->ended; }
 Application::Figures Application::figures() const { return inside->figures; }
@@ -220,11 +223,26 @@ void Application::terminate() {
 }
 
 void Application::point(const Pointer& pointer) {
-    inside->arrivals.emplace_back([this, pointer] {
+    inside->arrivals.emplace_back([this, pointer] { takePointer(pointer); });
+}
+
+void Application::takePointer(const Pointer& pointer) {
+    if (!pointer.cancelled)
         nativeStage().pointer = pointer.pixels;
-        for (const auto& layer : inside->layers)
-            layer->point(pointer);
-    });
+    const bool hovers = pointer.phase == TouchPhase::hover, begins = pointer.phase == TouchPhase::began;
+    if (inside->touchedBy == TouchedBy::fingers && hovers)
+        return;
+    if (inside->touchedBy == TouchedBy::mouse && begins && inside->pressed.value_or(pointer.id) != pointer.id)
+        return;
+
+    if (begins)
+        inside->pressed = pointer.id;
+    else if (pointer.phase == TouchPhase::ended && inside->pressed == pointer.id)
+        inside->pressed.reset();
+    for (const auto& layer : inside->layers)
+        layer->point(pointer);
+    if (begins)
+        nativeStage().dispatch("mouseDown");
 }
 
 void Application::key(int code, std::string text) {
@@ -242,12 +260,23 @@ void Application::wheel(double lines) {
 }
 
 void Application::resize(int width, int height) {
-    inside->arrivals.emplace_back([this, width, height] {
-        surface().resize(width, height);
-        nativeStage().width = nativeStage().fullWidth = width;
-        nativeStage().height = nativeStage().fullHeight = height;
-        nativeStage().dispatch("resize");
-    });
+    inside->arrivals.emplace_back([this, width, height] { takeSize(width, height); });
+}
+
+void Application::takeSize(int width, int height) {
+    const auto whole = [this] { return Rectangle{0, 0, surface().width() + 0.0, surface().height() + 0.0}; };
+    const Rectangle before = whole();
+    surface().resize(width, height);
+    if (whole() == before)
+        return;
+    for (const auto& layer : inside->layers)
+        if (layer->viewport() == before)
+            layer->setViewport(whole());
+    if (scene3D().viewport() == before)
+        scene3D().setViewport(whole());
+    nativeStage().width = nativeStage().fullWidth = surface().width();
+    nativeStage().height = nativeStage().fullHeight = surface().height();
+    nativeStage().dispatch("resize");
 }
 
 void Application::setInBackground(bool background) {

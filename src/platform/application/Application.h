@@ -23,6 +23,9 @@
 
 namespace olvara {
 
+// What touches the screen: several fingers, which never hover (on a desktop the mouse counts as one of them), or one mouse.
+enum class TouchedBy { everything, fingers, mouse };
+
 // How an application runs.
 struct ApplicationSettings {
     Surface::Kind surface = Surface::Kind::window;
@@ -33,7 +36,6 @@ struct ApplicationSettings {
     std::filesystem::path package{}; // read-only content
     std::filesystem::path storage{}; // what the application keeps
     Value services{};                // outcomes of the phone services (docs/architecture.md)
-    std::string title = "Olvara";
 };
 
 // Everything that the layer beneath the game offers, owned in one place; two applications can live in one process.
@@ -78,6 +80,7 @@ public:
     void removeLayer(const Layer* layer);
 
     void setFrameRate(int framesPerSecond); // 60 unless set
+    void setTouchedBy(TouchedBy pointers);  // everything unless set
     double secondsOfFrame() const;          // what the present frame moves things on by
 
     bool turn();     // one turn; false once the application has ended
@@ -85,7 +88,8 @@ public:
     void terminate();
     bool ended() const;
 
-    // Touches and lifecycle from outside, as the window would bring them; heard in the next turn.
+    // Touches and lifecycle from outside, as the window would bring them; heard in the next turn. A layer or a scene that
+    // covers the whole surface still does after a new size.
     void point(const Pointer& pointer);
     void key(int code, std::string text = {});
     void wheel(double lines);
@@ -101,6 +105,8 @@ public:
 
 private:
     void takeArrivals();
+    void takePointer(const Pointer& pointer);
+    void takeSize(int width, int height);
     void waitForAnswers();
     void showFrame();
 

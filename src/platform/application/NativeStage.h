@@ -6,8 +6,8 @@
 
 namespace olvara {
 
-// A key, the wheel or the window's own frame, sent by the native stage: "keyDown", "keyUp", "textInput", "wheel",
-// "enterFrame" (on every turn, on every screen), "resize".
+// A key, the wheel or the window's own frame, sent by the native stage: "keyDown", "textInput", "wheel",
+// "mouseDown" (at the pointer), "enterFrame" (on every turn, on every screen), "resize".
 class NativeEvent : public Event {
 public:
     NativeEvent(std::string type, int key = 0, double wheel = 0, std::string text = {})
@@ -15,7 +15,6 @@ public:
     int key;     // 8 delete, 13 enter, 27 escape, 46 delete forward
     double wheel; // lines, up is positive
     std::string text;
-    bool handled = false; // keeps the system from its own answer, as a phone's back key ends the program
     const FieldTable& fields() const override;
 };
 

@@ -3,13 +3,20 @@
 namespace olvara {
 
 namespace {
+
 constexpr double kLogSize = 14; // pixels
+
+Rectangle wholeOf(const Surface& surface) { return {0, 0, surface.width() + 0.0, surface.height() + 0.0}; }
+
+Ref<Texture> textureOf(Surface& surface, const Ref<Picture>& picture) {
+    const Rectangle whole{0, 0, picture->width + 0.0, picture->height + 0.0};
+    return make<Texture>(make<TexturePage>(surface, picture), "", whole);
+}
+
 } // namespace
 
 Overlay::Overlay(Surface& surface, const Clock& clock, const Fonts& fonts)
-    : surface(surface), fonts(fonts),
-      layer(make<Layer>(surface, clock, Rectangle{0, 0, static_cast<double>(surface.width()), static_cast<double>(surface.height())},
-                        surface.width(), surface.height())),
+    : surface(surface), fonts(fonts), layer(make<Layer>(surface, clock, wholeOf(surface), surface.width(), surface.height())),
       cover(make<Image>(nullptr)) {
     layer->stage().addChild(cover);
 }
@@ -17,33 +24,35 @@ Overlay::Overlay(Surface& surface, const Clock& clock, const Fonts& fonts)
 void Overlay::draw(const NativeStage& stage) {
     if (!stage.coverPicture() && stage.shownLog().empty())
         return;
+    layer->setViewport(wholeOf(surface));
+    layer->stage().setStageSize(surface.width(), surface.height());
+    placeCover(stage);
+    writeLog(stage.shownLog());
+    layer->draw();
+}
 
+void Overlay::placeCover(const NativeStage& stage) {
     if (shown != stage.coverPicture()) {
         shown = stage.coverPicture();
-        cover->setTexture(shown ? make<Texture>(make<TexturePage>(surface, shown), "cover",
-                                                Rectangle{0, 0, static_cast<double>(shown->width), static_cast<double>(shown->height)})
-                                : Ref<Texture>());
+        cover->setTexture(shown ? textureOf(surface, shown) : nullptr);
         cover->takeNaturalSize();
     }
-    cover->setVisible(static_cast<bool>(shown));
-    if (shown) {
-        cover->setPosition(stage.coverPlace().x, stage.coverPlace().y);
-        cover->setScaleX(stage.coverPlace().width / shown->width);
-        cover->setScaleY(stage.coverPlace().height / shown->height);
-    }
+    if (!shown)
+        return;
+    const Rectangle& place = stage.coverPlace();
+    cover->setPosition(place.x, place.y);
+    cover->setScaleX(place.width / shown->width);
+    cover->setScaleY(place.height / shown->height);
+}
 
-    if (!log && !stage.shownLog().empty()) {
-        TextFormat format;
-        format.size = kLogSize;
-        format.rgb = 0xFFFFFF;
-        format.horizontal = Align::left;
-        format.vertical = Align::top;
-        log = make<TextField>(fonts, surface.width(), surface.height(), "", format);
+void Overlay::writeLog(const std::string& lines) {
+    if (!log) {
+        const TextFormat format{.size = kLogSize, .rgb = 0xFFFFFF, .horizontal = Align::left, .vertical = Align::top};
+        log = make<TextField>(fonts, 0, 0, "", format);
         layer->stage().addChild(log);
     }
-    if (log)
-        log->setText(stage.shownLog());
-    layer->draw();
+    log->setSize(surface.width(), surface.height());
+    log->setText(lines);
 }
 
 } // namespace olvara

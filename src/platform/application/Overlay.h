@@ -15,6 +15,9 @@ public:
     void draw(const NativeStage& stage);
 
 private:
+    void placeCover(const NativeStage& stage);
+    void writeLog(const std::string& lines);
+
     Surface& surface;
     const Fonts& fonts;
     Ref<Layer> layer;

@@ -1,6 +1,9 @@
 #include "platform/application/Window.h"
 
+#include "platform/application/Application.h"
+
 #include <SDL.h>
+#include <cmath>
 #include <utility>
 
 namespace olvara {
@@ -21,11 +24,15 @@ int keyCode(SDL_Keycode key) {
     }
 }
 
-// Drawn pixels for each unit in which the system tells the mouse.
-double pixelsPerWindowUnit(SDL_Window* window, const Surface& surface) {
-    int width = 0;
-    SDL_GetWindowSize(window, &width, nullptr);
-    return width > 0 ? static_cast<double>(surface.width()) / width : 1;
+// What the system tells in units of its own, in drawn pixels.
+Point inPixels(std::uint32_t windowId, int x, int y) {
+    SDL_Window* const window = SDL_GetWindowFromID(windowId);
+    int units = 0, pixels = 0;
+    if (window) {
+        SDL_GetWindowSize(window, &units, nullptr);
+        SDL_GL_GetDrawableSize(window, &pixels, nullptr);
+    }
+    return Point{static_cast<double>(x), static_cast<double>(y)} * (units > 0 ? static_cast<double>(pixels) / units : 1);
 }
 
 } // namespace
@@ -33,55 +40,61 @@ double pixelsPerWindowUnit(SDL_Window* window, const Surface& surface) {
 void Window::takeEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-        SDL_Window* const window = SDL_GetWindowFromID(event.window.windowID);
-        const Surface& surface = application.surface();
-        const auto mouseAt = [&](int x, int y) {
-            return Point{static_cast<double>(x), static_cast<double>(y)} * pixelsPerWindowUnit(window, surface);
-        };
-        const auto fingerAt = [&] { return Point{event.tfinger.x * surface.width(), event.tfinger.y * surface.height()}; };
-        const auto fingerId = [&] { return static_cast<int>(event.tfinger.fingerId % 1000) + 1; };
-
         switch (event.type) {
         case SDL_QUIT: application.terminate(); break;
-
-        // The mouse is one finger; the touches that some systems make of it as well are left out.
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) {
-                mouseIsDown = true;
-                application.point({kMouse, TouchPhase::began, mouseAt(event.button.x, event.button.y)});
-            }
-            break;
-        case SDL_MOUSEMOTION:
-            application.nativeStage().pointer = mouseAt(event.motion.x, event.motion.y);
-            if (event.motion.which != SDL_TOUCH_MOUSEID) {
-                const TouchPhase phase = mouseIsDown ? TouchPhase::moved : TouchPhase::hover;
-                application.point({kMouse, phase, mouseAt(event.motion.x, event.motion.y)});
-            }
-            break;
-        case SDL_MOUSEBUTTONUP:
-            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT && mouseIsDown) {
-                mouseIsDown = false;
-                application.point({kMouse, TouchPhase::ended, mouseAt(event.button.x, event.button.y)});
-            }
-            break;
-        case SDL_FINGERDOWN: application.point({fingerId(), TouchPhase::began, fingerAt()}); break;
-        case SDL_FINGERMOTION: application.point({fingerId(), TouchPhase::moved, fingerAt()}); break;
-        case SDL_FINGERUP: application.point({fingerId(), TouchPhase::ended, fingerAt()}); break;
-
+        case SDL_MOUSEBUTTONUP: takeButton(event.button); break;
+        case SDL_MOUSEMOTION: takeMove(event.motion); break;
         case SDL_MOUSEWHEEL: application.wheel(event.wheel.preciseY); break;
+        case SDL_FINGERDOWN: takeFinger(event.tfinger, TouchPhase::began); break;
+        case SDL_FINGERMOTION: takeFinger(event.tfinger, TouchPhase::moved); break;
+        case SDL_FINGERUP: takeFinger(event.tfinger, TouchPhase::ended); break;
         case SDL_KEYDOWN: application.key(keyCode(event.key.keysym.sym)); break;
         case SDL_TEXTINPUT: application.key(0, event.text.text); break;
-
+        case SDL_WINDOWEVENT: takeChange(event.window); break;
         case SDL_APP_WILLENTERBACKGROUND: application.setInBackground(true); break;
         case SDL_APP_DIDENTERFOREGROUND: application.setInBackground(false); break;
-        case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
-                application.setInBackground(true);
-            else if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
-                application.setInBackground(false);
-            break;
         default: break;
         }
+    }
+}
+
+// The mouse is one finger; the touches that some systems make into a mouse as well are left out.
+
+void Window::takeButton(const SDL_MouseButtonEvent& event) {
+    const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+    if (event.which == SDL_TOUCH_MOUSEID || event.button != SDL_BUTTON_LEFT || isDown == mouseIsDown)
+        return;
+    mouseIsDown = isDown;
+    application.point({kMouse, isDown ? TouchPhase::began : TouchPhase::ended, inPixels(event.windowID, event.x, event.y)});
+}
+
+void Window::takeMove(const SDL_MouseMotionEvent& event) {
+    if (event.which != SDL_TOUCH_MOUSEID)
+        application.point({kMouse, mouseIsDown ? TouchPhase::moved : TouchPhase::hover, inPixels(event.windowID, event.x, event.y)});
+}
+
+void Window::takeFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
+    const Surface& surface = application.surface();
+    application.point({static_cast<int>(event.fingerId % 1000) + 1, phase, {event.x * surface.width(), event.y * surface.height()}});
+}
+
+void Window::takeChange(const SDL_WindowEvent& event) {
+    switch (event.event) {
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN: application.setInBackground(true); break;
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN: application.setInBackground(false); break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED: {
+        const Point size = inPixels(event.windowID, event.data1, event.data2);
+        application.resize(static_cast<int>(std::lround(size.x)), static_cast<int>(std::lround(size.y)));
+        break;
+    }
+    case SDL_WINDOWEVENT_LEAVE: // nothing hovers any more
+        if (!mouseIsDown)
+            application.point({kMouse, TouchPhase::ended, {}, true});
+        break;
+    default: break;
     }
 }
 

@@ -1,6 +1,7 @@
 #include "platform/graphics/GlContext.h"
 
 #include <SDL.h>
+#include <algorithm>
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -52,6 +53,14 @@ double pixelsPerWindowUnit(SDL_Window* window) {
     return units > 0 && pixels > 0 ? static_cast<double>(pixels) / units : 1;
 }
 
+// How much of the wanted size the desktop has room for, from 0 to 1.
+double partWithRoom(int width, int height) {
+    SDL_Rect room{};
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0)
+        return 1;
+    return std::min({1.0, static_cast<double>(room.w) / width, static_cast<double>(room.h) / height});
+}
+
 } // namespace
 
 GlContext::GlContext(bool shown, int width, int height) {
@@ -60,8 +69,9 @@ GlContext::GlContext(bool shown, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     const Uint32 look = shown ? SDL_WINDOW_SHOWN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
-    window =
-        SDL_CreateWindow(kTitle, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, look | SDL_WINDOW_OPENGL);
+    const double part = shown ? partWithRoom(width, height) : 1;
+    window = SDL_CreateWindow(kTitle, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(width * part),
+                              static_cast<int>(height * part), look | SDL_WINDOW_OPENGL);
     try {
         make();
     } catch (...) {
@@ -90,7 +100,21 @@ void GlContext::renew() {
 
 void GlContext::present() const { SDL_GL_SwapWindow(window); }
 
+int GlContext::width() const {
+    int pixels = 0;
+    SDL_GL_GetDrawableSize(window, &pixels, nullptr);
+    return pixels;
+}
+
+int GlContext::height() const {
+    int pixels = 0;
+    SDL_GL_GetDrawableSize(window, nullptr, &pixels);
+    return pixels;
+}
+
 void GlContext::resize(int width, int height) const {
+    if (width == this->width() && height == this->height())
+        return; // the window has it already
     const double scale = pixelsPerWindowUnit(window);
     SDL_SetWindowSize(window, static_cast<int>(width / scale), static_cast<int>(height / scale));
 }

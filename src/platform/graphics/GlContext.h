@@ -9,7 +9,9 @@ namespace olvara {
 // The way to the graphics card: a window, shown or hidden, and what the card keeps for it.
 class GlContext {
 public:
-    GlContext(bool shown, int width, int height); // throws std::runtime_error where there is no screen or no card
+    // Pixels; a shown window is smaller where the desktop has less room. Throws std::runtime_error where there is no screen or
+    // no card.
+    GlContext(bool shown, int width, int height);
     ~GlContext();
     GlContext(const GlContext&) = delete;
     GlContext& operator=(const GlContext&) = delete;
@@ -17,7 +19,9 @@ public:
     void use() const; // two of them can live side by side; OpenGL calls go to the one used last
     void renew();     // loses everything on the card
     void present() const;
-    void resize(int width, int height) const; // pixels
+    int width() const; // pixels
+    int height() const;
+    void resize(int width, int height) const;
 
 private:
     void make();

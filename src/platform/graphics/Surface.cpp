@@ -36,6 +36,10 @@ Surface::Surface(Kind kind, int width, int height)
         inside->context = std::make_unique<GlContext>(kind == Kind::window, width, height);
         inside->card = std::make_unique<Card>(*inside->context);
     }
+    if (kind == Kind::window) {
+        inside->width = inside->context->width();
+        inside->height = inside->context->height();
+    }
     inside->white = make<TexturePage>(*this, whitePixel());
     if (kind == Kind::offscreen)
         inside->screen = make<DrawnPage>(*this, width, height);

@@ -1,3 +1,4 @@
+#include "platform/application/Application.h"
 #include "platform/application/Window.h"
 #include "tests/platform/TemporaryFolder.h"
 
