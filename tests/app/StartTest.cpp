@@ -90,5 +90,15 @@ TEST_F(WholeStart, WithoutAServerTheFirstStartSaysSoAndBeginsAgain) {
     EXPECT_NE(play("state")["userId"].toText(), "unidentified");
 }
 
+TEST_F(WholeStart, WhoMustUpdateIsToldOnTheHub) {
+    server->set("players", "returning");
+    server->set("init", decodeJson(R"({"revisions": {"minRequiredVersion": "v7.10", "recommendedVersion": "v7.10"}})"));
+    switchOn();
+    play("until StartScreen.startGameButton 2");
+    play("wait 1");
+    play("tap StartScreen.startGameButton");
+    play("until UpdateAppAlert.updateButton");
+}
+
 } // namespace
 } // namespace olvara

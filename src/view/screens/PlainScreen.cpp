@@ -1,6 +1,7 @@
 #include "view/screens/PlainScreen.h"
 
 #include "controller/Context.h"
+#include "controller/UpdateNotice.h"
 #include "core/ui/Button.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
@@ -13,9 +14,12 @@ PlainScreen::PlainScreen(const std::string& screenName) { name = screenName; }
 
 void PlainScreen::show(const Value& newInitObj) {
     Screen::show(newInitObj);
-    if (!created)
+    const bool isFirstShow = !created;
+    if (isFirstShow)
         createChildren();
     Context::root().hideLoading();
+    if (isFirstShow && name == GameApp::OLVARA_SCREEN)
+        tellOfUpdates();
 }
 
 void PlainScreen::createChildren() {
