@@ -68,7 +68,8 @@ GlContext::GlContext(bool shown, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    const Uint32 look = shown ? SDL_WINDOW_SHOWN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+    // On a desktop the window stands for a phone's screen, which nobody can drag larger.
+    const Uint32 look = shown ? SDL_WINDOW_SHOWN | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
     const double part = shown ? partWithRoom(width, height) : 1;
     window = SDL_CreateWindow(kTitle, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(width * part),
                               static_cast<int>(height * part), look | SDL_WINDOW_OPENGL);
