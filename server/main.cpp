@@ -1,28 +1,22 @@
+#include "platform/base/CommandLine.h"
 #include "server/GameServer.h"
 
-#include <charconv>
 #include <csignal>
 #include <cstdio>
 #include <iostream>
-#include <string_view>
+#include <stdexcept>
 
 namespace {
 
 constexpr const char* kUsage = "usage: olvara-server [--port 8080] --assets DIR --data DIR";
 
-// Reads "--port 8080 --assets DIR --data DIR". Throws std::invalid_argument.
 olvara::GameServer::Options optionsFrom(int count, char** words) {
     olvara::GameServer::Options options;
-    for (int i = 1; i < count; i += 2) {
-        const std::string_view name = words[i], value = i + 1 < count ? words[i + 1] : "";
-        const char* end = value.data() + value.size();
-        if (name == "--assets" && !value.empty())
-            options.assets = value;
-        else if (name == "--data" && !value.empty())
-            options.data = value;
-        else if (name != "--port" || value.empty() || std::from_chars(value.data(), end, options.port).ptr != end)
-            throw std::invalid_argument(kUsage);
-    }
+    olvara::readCommandLine(count, words,
+                            {{"--port", [&](const std::string& word) { options.port = static_cast<int>(olvara::wholeNumberFrom(word)); }},
+                             {"--assets", [&](const std::string& folder) { options.assets = folder; }},
+                             {"--data", [&](const std::string& folder) { options.data = folder; }}},
+                            kUsage);
     if (options.assets.empty() || options.data.empty())
         throw std::invalid_argument(kUsage);
     return options;

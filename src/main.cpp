@@ -1,63 +1,46 @@
 #include "Game.h"
+#include "platform/base/CommandLine.h"
+#include "platform/services/StandInServices.h"
 
-#include <cstdio>
-#include <cstdlib>
-#include <functional>
 #include <iostream>
-#include <map>
 #include <stdexcept>
 
 namespace {
 
 using namespace olvara;
 
-constexpr const char* kUsage = "usage: olvara --package DIR --storage DIR [--screen 1366x768] [--server ADDRESS]";
+constexpr const char* kUsage = "usage: olvara --package DIR --storage DIR [--screen 1366x768] [--server ADDRESS] [--phone FILE]";
 
 struct Options {
     ApplicationSettings application;
     GameOptions game;
 };
 
-void takeScreen(ApplicationSettings& settings, const std::string& size) {
-    char end = 0;
-    const int numbers = std::sscanf(size.c_str(), "%dx%d%c", &settings.width, &settings.height, &end);
-    if (numbers != 2 || settings.width < 32 || settings.height < 32)
-        throw std::invalid_argument("--screen takes a size such as 1366x768");
-}
-
 Options optionsFrom(int count, char** words) {
     Options options;
-    const std::map<std::string, std::function<void(const std::string&)>> known{
-        {"--package", [&](const std::string& folder) { options.application.package = folder; }},
-        {"--storage", [&](const std::string& folder) { options.application.storage = folder; }},
-        {"--screen", [&](const std::string& size) { takeScreen(options.application, size); }},
-        {"--server", [&](const std::string& address) { options.game.server = address; }},
+    ApplicationSettings& settings = options.application;
+    const auto takeScreen = [&](const std::string& word) {
+        const ScreenSize size = screenSizeFrom(word);
+        settings.width = size.width;
+        settings.height = size.height;
     };
-    for (int i = 1; i < count; i += 2) {
-        const auto option = known.find(words[i]);
-        if (option == known.end() || i + 1 == count)
-            throw std::invalid_argument(kUsage);
-        option->second(words[i + 1]);
-    }
-    if (options.application.package.empty() || options.application.storage.empty())
+    readCommandLine(count, words,
+                    {{"--package", [&](const std::string& folder) { settings.package = folder; }},
+                     {"--storage", [&](const std::string& folder) { settings.storage = folder; }},
+                     {"--screen", takeScreen},
+                     {"--server", [&](const std::string& address) { options.game.server = address; }},
+                     {"--phone", [&](const std::string& file) { settings.services = readPhoneSettings(file); }}},
+                    kUsage);
+    if (settings.package.empty() || settings.storage.empty())
         throw std::invalid_argument(kUsage);
     return options;
-}
-
-bool hasScreen() {
-    const char* const driver = std::getenv("SDL_VIDEODRIVER"); // whoever names one knows
-    return driver || std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
 }
 
 } // namespace
 
 int main(int count, char** words) {
     try {
-        Options options = optionsFrom(count, words);
-        if (!hasScreen()) {
-            std::cerr << "Olvara needs a screen to play on: start it from a desktop session.\n";
-            return 1;
-        }
+        const Options options = optionsFrom(count, words);
         Application application(options.application);
         const Ref<Program> game = startGame(application, options.game);
         application.run();

@@ -6,10 +6,15 @@
 #include <stdexcept>
 #include <sys/wait.h>
 #include <unistd.h>
+#include <utility>
 
 extern char** environ;
 
 namespace olvara {
+
+namespace {
+constexpr const char* kWell = "ended well";
+}
 
 ApplicationProcess::ApplicationProcess(const Options& options) {
     int toChild[2], fromChild[2];
@@ -17,7 +22,7 @@ ApplicationProcess::ApplicationProcess(const Options& options) {
         throw std::runtime_error("can't talk to an application");
 
     std::vector<std::string> words = options.words();
-    words.insert(words.begin(), {"drive", "--inside"});
+    words.insert(words.begin(), "drive");
     std::vector<char*> arguments;
     for (std::string& word : words)
         arguments.push_back(word.data());
@@ -38,9 +43,9 @@ ApplicationProcess::ApplicationProcess(const Options& options) {
 }
 
 ApplicationProcess::~ApplicationProcess() {
-    if (process != 0)
-        kill();
-    std::fclose(commands);
+    kill();
+    if (commands)
+        std::fclose(commands);
     std::fclose(answers);
 }
 
@@ -62,8 +67,10 @@ std::string ApplicationProcess::ask(const std::string& command) {
 void ApplicationProcess::end() {
     if (process == 0)
         return;
-    ask("end");
-    wait();
+    std::fclose(std::exchange(commands, nullptr)); // nothing more to do
+    const std::string how = wait();
+    if (how != kWell)
+        throw std::runtime_error("the application " + how);
 }
 
 void ApplicationProcess::kill() {
@@ -79,7 +86,7 @@ std::string ApplicationProcess::wait() {
     process = 0;
     if (WIFSIGNALED(status))
         return "was ended by signal " + std::to_string(WTERMSIG(status));
-    return "ended with code " + std::to_string(WEXITSTATUS(status));
+    return WEXITSTATUS(status) == 0 ? kWell : "ended with code " + std::to_string(WEXITSTATUS(status));
 }
 
 } // namespace olvara

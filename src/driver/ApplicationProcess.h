@@ -18,7 +18,7 @@ public:
     ApplicationProcess& operator=(const ApplicationProcess&) = delete;
 
     std::string ask(const std::string& command); // throws std::runtime_error when the application is gone
-    void end();  // lets it end properly
+    void end();  // lets it end properly; throws std::runtime_error when it doesn't
     void kill(); // in the middle
 
 private:

@@ -25,7 +25,7 @@ double number(const std::string& word) {
         value = std::stod(word, &used);
     } catch (const std::exception&) {
     }
-    if (used == 0 || used != word.size())
+    if (used == 0 || used != word.size() || !std::isfinite(value))
         throw std::runtime_error("\"" + word + "\" is no number");
     return value;
 }

@@ -29,6 +29,9 @@ const std::vector<Row> kOutcomes{
     {"page", {"none", "present"}},
 };
 
+// What else the settings of the services may hold.
+constexpr std::string_view kOtherSettings[] = {"deviceRecord", "socialAccount", "pageParameters", "pageAnswers", "opensAddresses"};
+
 const Row* rowOf(std::string_view service) {
     const auto row = std::ranges::find(kOutcomes, service, &Row::service);
     return row == kOutcomes.end() ? nullptr : &*row;
@@ -47,8 +50,8 @@ Outcomes::Outcomes(const Value& settings) {
     for (const Row& row : kOutcomes)
         chosen.emplace(row.service, row.outcomes.front());
     for (const auto& [service, outcome] : settings.entries()) {
-        if (!rowOf(service))
-            continue; // other settings of the services
+        if (std::ranges::find(kOtherSettings, service) != std::end(kOtherSettings))
+            continue;
         try {
             choose(service, outcome.toText());
         } catch (const std::invalid_argument& error) {

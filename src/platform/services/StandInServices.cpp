@@ -1,5 +1,6 @@
 #include "platform/services/StandInServices.h"
 
+#include "platform/files/Files.h"
 #include "platform/services/DesktopSystem.h"
 #include "platform/services/StandInAdverts.h"
 #include "platform/services/StandInBilling.h"
@@ -7,6 +8,9 @@
 #include "platform/services/StandInNotifications.h"
 #include "platform/services/StandInPage.h"
 #include "platform/services/StandInSocial.h"
+#include "platform/value/Json.h"
+
+#include <stdexcept>
 
 namespace olvara {
 
@@ -82,6 +86,17 @@ struct StandInServices::Services {
     DesktopSystem system;
     Ref<StandInPage> page;
 };
+
+Value readPhoneSettings(const std::filesystem::path& file) {
+    const auto read = readFile(file);
+    if (!read)
+        throw std::runtime_error("the phone's settings can't be read: " + file.string());
+    try {
+        return decodeJson({reinterpret_cast<const char*>(read->data()), read->size()});
+    } catch (const DecodeError& error) {
+        throw std::runtime_error("the phone's settings in " + file.string() + ": " + error.what());
+    }
+}
 
 StandInServices::StandInServices(const Value& settings)
     : outcomes(settings), services(std::make_unique<Services>(outcomes, answers, settings)) {}

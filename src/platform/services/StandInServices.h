@@ -4,9 +4,13 @@
 #include "platform/services/Outcomes.h"
 #include "platform/services/Services.h"
 
+#include <filesystem>
 #include <memory>
 
 namespace olvara {
+
+// The settings file of the simulated phone (docs/architecture.md). Throws std::runtime_error that names the file.
+Value readPhoneSettings(const std::filesystem::path& file);
 
 // The phone services of a computer that is no phone: a simulated device whose answers are chosen by name.
 class StandInServices : public PhoneServices {

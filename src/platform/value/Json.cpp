@@ -70,7 +70,8 @@ public:
     bool end_array() override { return leave(); }
 
     bool parse_error(std::size_t position, const std::string&, const nlohmann::json::exception& error) override {
-        throw DecodeError("JSON, byte " + std::to_string(position) + ": " + error.what());
+        const std::string_view text = error.what(); // after the library's own name for it
+        throw DecodeError("JSON, byte " + std::to_string(position) + ": " + std::string(text.substr(text.find("] ") + 2)));
     }
 
 private:

@@ -1,0 +1,98 @@
+#include "platform/value/Json.h"
+#include "tests/platform/TemporaryFolder.h"
+
+#include <gmock/gmock.h>
+
+#include <cstdio>
+#include <fstream>
+#include <sstream>
+
+namespace olvara {
+namespace {
+
+using testing::HasSubstr;
+
+const std::filesystem::path kProject = std::filesystem::path(__FILE__).parent_path().parent_path().parent_path();
+
+// ./drive as a developer uses it: commands go in, lines of JSON come out, and the exit code says whether all went well.
+class Drive : public testing::Test {
+protected:
+    void SetUp() override {
+        if (!std::filesystem::exists(kProject / "build/content/package/assets/mobileData.bin"))
+            GTEST_SKIP() << "no content pack";
+    }
+
+    std::vector<Value> drive(const std::string& options, const std::vector<std::string>& commands) {
+        std::ofstream input(folder.path / "commands");
+        for (const std::string& command : commands)
+            input << command << "\n";
+        input.close();
+        std::FILE* const output = popen((OLVARA_DRIVE " --content " + (kProject / "build/content").string() + " " + options + " < " +
+                                         (folder.path / "commands").string() + " 2>" + (folder.path / "log").string())
+                                            .c_str(),
+                                        "r");
+        std::string text;
+        for (int letter = std::fgetc(output); letter != EOF; letter = std::fgetc(output))
+            text += static_cast<char>(letter);
+        exitCode = WEXITSTATUS(pclose(output));
+
+        std::vector<Value> answers;
+        std::istringstream lines(text);
+        for (std::string line; std::getline(lines, line);)
+            answers.push_back(decodeJson(line));
+        EXPECT_EQ(answers.size(), commands.size()) << text;
+        answers.resize(commands.size());
+        return answers;
+    }
+
+    TemporaryFolder folder;
+    int exitCode = -1;
+};
+
+TEST_F(Drive, TheGameComesBackOnTheSamePhoneAfterARestartAndAKill) {
+    const std::string start = "until StartScreen.startGameButton";
+    const auto answers = drive("", {start, "state", "service device ios", "restart", start, "kill", start, "state", "server calls initGame"});
+    for (const Value& answer : answers)
+        EXPECT_TRUE(answer["ok"].toFlag()) << encodeJson(answer);
+    EXPECT_EQ(exitCode, 0);
+    const Value &before = answers[1], &after = answers[7];
+    EXPECT_EQ(before["screen"], "startScreen");
+    EXPECT_NE(before["userId"].toText(), "");
+    EXPECT_EQ(after["userId"], before["userId"]);
+    EXPECT_GE(answers[8]["calls"].size(), 3u);
+}
+
+TEST_F(Drive, TheSamplerIsTouchedAndSeen) {
+    const std::string picture = (folder.path / "page.png").string();
+    const auto answers = drive("--program sampler --screen 800x600", {"until Sampler.next", "tap Sampler.next", "tree Sampler.title", "state",
+                                                                      "shot " + picture});
+    EXPECT_EQ(exitCode, 0);
+    EXPECT_EQ(answers[2]["tree"]["text"], "Texts");
+    for (const char* figure : {"megabytes", "objects", "frames", "drawCalls", "slowestFrame"})
+        EXPECT_GT(answers[3][figure].toReal(), 0) << figure;
+    EXPECT_GT(std::filesystem::file_size(picture), 10000u);
+}
+
+TEST_F(Drive, WhatCannotBeDoneIsSaidAndTheRestGoesOn) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"dance", "no command \"dance\""},
+        {"wait long", "no number"},
+        {"hold Sampler.next", "use: hold NAME SECONDS"},
+        {"tap Sampler.nothing", "Sampler.nothing is not there"},
+        {"service billing maybe", "it has: purchased"},
+        {"server dance", "use: server calls"},
+        {"send page {", "JSON, byte"},
+    };
+    std::vector<std::string> commands;
+    for (const auto& [command, error] : cases)
+        commands.emplace_back(command);
+    commands.emplace_back("wait 0.1");
+    const auto answers = drive("--program sampler", commands);
+    EXPECT_EQ(exitCode, 1);
+    for (std::size_t i = 0; i < std::size(cases); ++i)
+        EXPECT_THAT(answers[i]["error"].toText(), HasSubstr(cases[i].second));
+    EXPECT_TRUE(answers.back()["ok"].toFlag());
+}
+
+} // namespace
+} // namespace olvara
