@@ -37,8 +37,7 @@ protected:
                                                                         .seed = 1,
                                                                         .package = kPack / "package",
                                                                         .storage = storage.path,
-                                                                        .services = {},
-                                                                        .title = {}});
+                                                                        .services = {}});
         Runtime::use(application.get());
     }
     void run(double seconds) {
