@@ -247,11 +247,15 @@ Ref<FriendVO> FriendsModel::getLevelOpponent(int levelNo) const {
 void FriendsModel::getFriendMap(const std::string& friendId) {
     if (friendId.empty())
         return;
-    const auto before = std::exchange(viewedFriend, getFriendById(friendId));
-    const auto stay = [self = Ref(this), before](const Value&) { self->viewedFriend = before; };
+    const auto host = getFriendById(friendId);
+    const auto before = std::exchange(viewedFriend, host);
+    const auto stay = [self = Ref(this), host, before](const Value&) {
+        if (self->viewedFriend == host) // the player may have gone elsewhere meanwhile
+            self->viewedFriend = before;
+    };
     AsyncToken::watch(
         make<RemoteService>("FriendsService")->call("getFriendItems", {friendId}),
-        [self = Ref(this), host = viewedFriend, stay](const Value& answer) {
+        [self = Ref(this), host, stay](const Value& answer) {
             const Value entries = entriesIn(answer.toText());
             if (host && entries.isList())
                 self->visit(host, entries);
@@ -262,6 +266,7 @@ void FriendsModel::getFriendMap(const std::string& friendId) {
 }
 
 void FriendsModel::visit(const Ref<FriendVO>& host, const Value& entries) {
+    viewedFriend = host;
     host->items->list.clear();
     int highestScene = 1;
     for (const Value& entry : entries.items()) {

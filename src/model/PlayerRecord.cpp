@@ -27,7 +27,7 @@ void PlayerRecord::takeRecord(const Ref<UserVO>& record) {
 }
 
 void PlayerRecord::save() {
-    if (!player)
+    if (!player || !Context::isMobile())
         return;
     Value copy = player->toCopy();
     copy.set(COINS_CURRENCY, player->coins - coinsCredits.sum); // credits come into it when their call is queued

@@ -57,7 +57,7 @@ public:
 
 protected:
     void takeRecord(const Ref<UserVO>& record); // of the present account
-    void save();       // the copy on the device
+    void save();       // the copy on the device; a browser keeps none
     void tellChange(); // "userData" on the bus
     void changed() {
         tellChange();

@@ -27,6 +27,7 @@ protected:
             ["smash", "inGame", 20, "coins", false, 5, null, [], 3],
             ["extraMoves", "fixed", 9, "coins", false, 1, {"specialCost": 6}, null, 1],
             ["neutralizeBomb", "fixed", 10, "cash", false, 1, null, null, 1],
+            ["shuffle", "fixed", 9, "coins", false, 1, null, null, 1],
             ["life", "gift", 0, "coins", true, 1, {"coolDown": 60}, null, 1]])"));
     }
     void own(const char* name, int amount) {
@@ -64,7 +65,7 @@ TEST_F(Boosters, AreUsedFromStockOrPaidForEachTime) {
     own("smash", 1);
     EXPECT_TRUE(boosters.useHelper("smash"));
     EXPECT_FALSE(boosters.useHelper("smash"));
-    EXPECT_TRUE(boosters.useHelper("shuffle") || !boosters.getHelper("shuffle"));
+    EXPECT_TRUE(boosters.useHelper("shuffle")); // nobody pays for that
     EXPECT_TRUE(boosters.useHelper("extraMoves"));
     EXPECT_TRUE(boosters.useHelper("extraMoves", true));
     EXPECT_EQ(world.user().usedHelpers, 2); // the repeated one doesn't count
