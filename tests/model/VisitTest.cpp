@@ -62,5 +62,15 @@ TEST_F(Visit, StaysWhereItWasWhenTheServerHasNothingToShow) {
     }
 }
 
+TEST_F(Visit, WhoWentHomeMeanwhileStaysThere) {
+    start();
+    visit(kHost);
+    server.set("answer", json(R"({"FriendsService.getFriendItems": "false"})"));
+    Context::friendsModel().getFriendMap("100000000001");
+    Context::friendsModel().getUserMap();
+    run(3);
+    EXPECT_EQ(visited(), "");
+}
+
 } // namespace
 } // namespace olvara
