@@ -68,8 +68,9 @@ TEST_F(Drive, TheSamplerIsTouchedAndSeen) {
                                                                       "shot " + picture});
     EXPECT_EQ(exitCode, 0);
     EXPECT_EQ(answers[2]["tree"]["text"], "Texts");
-    for (const char* figure : {"megabytes", "objects", "frames", "drawCalls", "slowestFrame"})
+    for (const char* figure : {"objects", "frames", "drawCalls", "slowestFrame"})
         EXPECT_GT(answers[3][figure].toReal(), 0) << figure;
+    EXPECT_TRUE(answers[3].has("megabytes")); // nothing under the sanitizers, which have a memory of their own
     EXPECT_GT(std::filesystem::file_size(picture), 10000u);
 }
 
