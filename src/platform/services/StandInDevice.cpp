@@ -23,6 +23,7 @@ const DeviceRecord& StandInDevice::record() const {
     now.manufacturer = changes["manufacturer"].textOr(now.manufacturer);
     now.model = changes["model"].textOr(now.model);
     now.os = changes["os"].textOr(now.os);
+    now.name = changes["name"].textOr(now.name);
     now.uniqueId = changes["uniqueId"].textOr(now.uniqueId);
     now.systemText = changes["systemText"].textOr(now.systemText);
     now.width = changes["width"].wholeOr(now.width);
