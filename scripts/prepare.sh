@@ -7,7 +7,7 @@ missing_packages() {
     grep -v '^#' packages.txt | while read -r package; do
         dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || printf '%s ' "$package"
     done
-    command -v npm >/dev/null || printf 'npm'
+    command -v npm >/dev/null || printf 'npm' # fetches the typeface; some builds of Node bring it without this package
 }
 
 install_packages() {
