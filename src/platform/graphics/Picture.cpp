@@ -81,6 +81,20 @@ Ref<Picture> decodePicture(std::span<const std::uint8_t> file) {
     throw DecodeError("picture: neither PNG nor JPEG");
 }
 
+Ref<Picture> halfSize(const Picture& picture) {
+    const auto half = make<Picture>(std::max(1, picture.width / 2), std::max(1, picture.height / 2));
+    const std::size_t row = static_cast<std::size_t>(picture.width) * 4;
+    const std::size_t across = picture.width > 1 ? 4 : 0, down = picture.height > 1 ? row : 0; // to the neighbours
+    for (int y = 0; y < half->height; ++y)
+        for (int x = 0; x < half->width; ++x)
+            for (std::size_t part = 0; part < 4; ++part) {
+                const std::uint8_t* const from = &picture.pixels[2 * (y * row + 4 * static_cast<std::size_t>(x)) + part];
+                half->pixels[4 * (static_cast<std::size_t>(y) * half->width + x) + part] =
+                    static_cast<std::uint8_t>((from[0] + from[across] + from[down] + from[across + down] + 2) / 4);
+            }
+    return half;
+}
+
 Bytes encodePng(const Picture& picture) {
     Bytes plain = picture.pixels;
     changeColours(plain, divided);

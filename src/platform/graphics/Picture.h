@@ -22,6 +22,9 @@ public:
 // Reads a PNG or JPEG file, on any thread. Throws DecodeError.
 Ref<Picture> decodePicture(std::span<const std::uint8_t> file);
 
+// A smoothed copy of half the size, rounded down. At least one pixel remains.
+Ref<Picture> halfSize(const Picture& picture);
+
 Bytes encodePng(const Picture& picture);
 Bytes encodeJpeg(const Picture& picture, int quality); // clear parts turn black
 

@@ -41,6 +41,19 @@ TEST(Picture, JpegComesBackNearlyTheSame) {
     EXPECT_EQ(read->pixels[3], 255);
 }
 
+TEST(Picture, HalfItsSizeIsTheMeanOfItsPixels) {
+    Picture picture(5, 3); // the last column and row have no partners
+    for (int y = 0; y < 3; ++y)
+        for (int x = 0; x < 5; ++x)
+            picture.pixels[4 * static_cast<std::size_t>(5 * y + x)] = static_cast<std::uint8_t>(100 * y + 10 * x);
+    const auto half = halfSize(picture);
+    ASSERT_EQ(half->width, 2);
+    ASSERT_EQ(half->height, 1);
+    EXPECT_EQ(half->pixels[0], 55); // of 0, 10, 100 and 110
+    EXPECT_EQ(half->pixels[4], 75);
+    EXPECT_EQ(halfSize(Picture(1, 1))->pixels.size(), 4u);
+}
+
 TEST(Picture, BrokenFilesSayWhatIsWrong) {
     const Bytes png = encodePng(*make<Picture>(40, 40)), jpeg = encodeJpeg(*make<Picture>(40, 40), 80);
     Bytes hugePng = png;
