@@ -20,7 +20,6 @@ public:
     double maxScrollPosition() const;                     // 0 while everything fits
     void scrollTo(double position, double seconds = 0);
     void measure(); // after the content changed: what has become too short moves back into the window
-    bool dragging() const { return held; }
 
     Rectangle ownBounds() const override { return window; }
     DisplayObject* hitTest(Point point) override; // itself between the children

@@ -78,6 +78,22 @@ TEST(EventDispatcher, ABubblingEventReachesTheTopThoughItsTargetIsTakenOff) {
     EXPECT_EQ(heard, "leaf top");
 }
 
+TEST(EventDispatcher, AStoppedEventIsStillHeardByAllOfItsPresentObject) {
+    const auto top = make<Branch>(), leaf = make<Branch>(top.get());
+    std::string heard;
+    leaf->listen("touch", [&](Event& event) {
+        heard += "first ";
+        event.stopPropagation();
+    });
+    leaf->listen("touch", [&](Event&) { heard += "second "; });
+    top->listen("touch", [&](Event&) { heard += "top "; });
+    const auto event = make<Event>("touch", true);
+    leaf->dispatch(event);
+    EXPECT_EQ(heard, "first second ");
+    top->dispatch(event); // kept and told elsewhere, it goes its way again
+    EXPECT_EQ(heard, "first second top ");
+}
+
 TEST(EventDispatcher, AnErrorEndsTheDispatchesAroundItAndTheNextEventIsHeard) {
     const auto bus = make<EventDispatcher>();
     std::string heard, reported;
