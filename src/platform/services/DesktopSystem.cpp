@@ -6,6 +6,7 @@
 #include <array>
 #include <spawn.h>
 #include <string_view>
+#include <sys/wait.h>
 
 extern char** environ;
 
@@ -30,8 +31,9 @@ bool DesktopSystem::open(std::string address) {
     // The program gets the address as one argument; no shell reads it.
     std::string program = "xdg-open";
     std::array<char*, 3> arguments{program.data(), address.data(), nullptr};
-    pid_t child = 0;
-    return posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments.data(), environ) == 0;
+    if (opener > 0)
+        waitpid(opener, nullptr, WNOHANG); // the one before has long ended
+    return posix_spawnp(&opener, program.c_str(), nullptr, nullptr, arguments.data(), environ) == 0;
 }
 
 } // namespace olvara

@@ -23,6 +23,7 @@ public:
 private:
     const Outcomes& outcomes;
     bool opens;
+    int opener = 0; // the process that opened the last address
 };
 
 } // namespace olvara

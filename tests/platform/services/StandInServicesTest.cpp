@@ -1,4 +1,7 @@
+#include "platform/base/Log.h"
+#include "platform/files/Files.h"
 #include "platform/services/StandInServices.h"
+#include "tests/platform/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -32,6 +35,22 @@ TEST(PhoneServices, AnUnknownOutcomeIsRefusedWithTheNamesThereAre) {
     } catch (const std::invalid_argument& error) {
         EXPECT_STREQ(error.what(), "network has no outcome \"slow\"; it has: on, off");
     }
+}
+
+TEST(PhoneServices, ASettingsFileDescribesThePhoneAndItsPage) {
+    const TemporaryFolder folder;
+    const std::string text = R"({"device": "ios", "deviceRecord": {"width": 800}, "pageParameters": {"locale": "sv_SE"}, "devise": "x"})";
+    writeFile(folder.path / "phone.json", Bytes(text.begin(), text.end()));
+    std::string log;
+    sendLogTo([&](std::string_view line) { log += line; });
+    StandInServices phone(readPhoneSettings(folder.path / "phone.json"));
+    sendLogTo({});
+    EXPECT_NE(log.find("no service \"devise\""), std::string::npos) << log;
+    EXPECT_NE(phone.device().systemText().find("iPhone"), std::string::npos);
+    EXPECT_EQ(phone.device().record().width, 800);
+    EXPECT_EQ(phone.page().parameter("locale"), "sv_SE");
+    EXPECT_TRUE(phone.page().parameter("friends").isAbsent());
+    EXPECT_THROW(readPhoneSettings(folder.path / "missing.json"), std::runtime_error);
 }
 
 TEST(PhoneServices, TheNetworkTellsWhenItComesAndGoes) {
