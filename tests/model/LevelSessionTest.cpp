@@ -166,6 +166,12 @@ TEST(LevelSession, ASecondStartChangesNothing) {
 }
 
 // Twenty levels of thirty moves, each with its cascades: about what an hour of play tells the models.
+#ifdef NDEBUG
+constexpr double kMostForAnHour = 1; // seconds
+#else
+constexpr double kMostForAnHour = 10; // without optimisation, or under the sanitizers, everything takes several times as long
+#endif
+
 TEST(LevelSession, AnHourOfPlayCostsLessThanASecond) {
     LevelWorld world;
     const std::clock_t before = std::clock();
@@ -179,7 +185,7 @@ TEST(LevelSession, AnHourOfPlayCostsLessThanASecond) {
         world.game().endGame(GameModel::END_SUCCESS);
         world.run(4);
     }
-    EXPECT_LT(static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC, 1);
+    EXPECT_LT(static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC, kMostForAnHour);
 }
 
 } // namespace
