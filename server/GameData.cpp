@@ -18,7 +18,7 @@ Value read(const std::filesystem::path& file) {
     std::ifstream input(file, std::ios::binary);
     const Bytes data{std::istreambuf_iterator<char>(input), {}};
     if (file.extension() == ".json")
-        return decodeJson({reinterpret_cast<const char*>(data.data()), data.size()});
+        return decodeJson(data);
     return decodeAmf3(inflate(data)).value;
 }
 

@@ -22,8 +22,6 @@ constexpr const char* kGraphics = "assets/graphics/mobile/";
 constexpr const char* kAtlases[] = {"startup", "common1", "common2", "common3", "common4", "game1"};
 constexpr double kShortSide = 768; // units of the stage
 
-std::string_view textOf(const Bytes& file) { return {reinterpret_cast<const char*>(file.data()), file.size()}; }
-
 } // namespace
 
 Ref<Program> startSampler(Application& application) { return make<Sampler>(application); }
@@ -54,7 +52,7 @@ void Sampler::loadContent() {
     if (const auto font = package.read("assets/fonts/GameBold.ttf"))
         application.fonts().addVector(TextStyle::GAME_FONT, *font);
     if (const auto data = package.read("assets/mobileData.json"))
-        LayoutManager::LAYOUT_DATA = decodeJson(textOf(*data))["LAYOUT"];
+        LayoutManager::LAYOUT_DATA = decodeJson(*data)["LAYOUT"];
     // The asset server's files stand beside the package.
     const auto remote = std::filesystem::absolute(application.settings().package / "../remote").lexically_normal();
     tools.sounds->loadSoundsPackage((remote / "assets/sounds/Sounds").string());

@@ -177,7 +177,7 @@ TEST(LevelsModel, ReadsTheLevelsOfTheContentPackWithoutAComplaint) {
     if (!file)
         GTEST_SKIP() << "no content pack";
     LevelWorld world;
-    const Value data = decodeJson({reinterpret_cast<const char*>(file->data()), file->size()});
+    const Value data = decodeJson(*file);
     std::vector<std::string> log;
     sendLogTo([&](std::string_view line) { log.emplace_back(line); });
     Context::registerConfig(data["CONFIG"]);

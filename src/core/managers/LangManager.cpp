@@ -45,7 +45,7 @@ void LangManager::loadLangJSON(const Value& source, const std::string& localeId,
         return;
     const auto read = [self = Ref<LangManager>(this), id, onComplete = std::move(onComplete)](const Bytes& json) {
         try {
-            self->loadLangObject(decodeJson({reinterpret_cast<const char*>(json.data()), json.size()}), id);
+            self->loadLangObject(decodeJson(json), id);
         } catch (const DecodeError& error) {
             logLine("The texts of \"" + id + "\" cannot be read: " + error.what());
             return;

@@ -185,7 +185,7 @@ ClipFile ClipFile::read(std::span<const std::uint8_t> zip) {
     const auto description = files.find("bundle.json");
     if (description == files.end())
         throw DecodeError("Animation file: bundle.json is missing");
-    const Value json = decodeJson({reinterpret_cast<const char*>(description->second.data()), description->second.size()});
+    const Value json = decodeJson(description->second);
     const Entry bundle{json, "bundle"};
 
     ClipFile file;

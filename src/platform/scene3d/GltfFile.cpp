@@ -64,7 +64,7 @@ GltfFile::GltfFile(std::span<const std::uint8_t> file) {
             fail("its end is missing");
         const auto content = rest.subspan(8, length);
         if (kind == kJson)
-            description = decodeJson({reinterpret_cast<const char*>(content.data()), content.size()});
+            description = decodeJson(content);
         if (kind == kBinary)
             binary = content;
         rest = rest.subspan(8 + length);

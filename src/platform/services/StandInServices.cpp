@@ -92,7 +92,7 @@ Value readPhoneSettings(const std::filesystem::path& file) {
     if (!read)
         throw std::runtime_error("the phone's settings can't be read: " + file.string());
     try {
-        return decodeJson({reinterpret_cast<const char*>(read->data()), read->size()});
+        return decodeJson(*read);
     } catch (const DecodeError& error) {
         throw std::runtime_error("the phone's settings in " + file.string() + ": " + error.what());
     }

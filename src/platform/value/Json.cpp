@@ -119,4 +119,8 @@ Value decodeJson(std::string_view text) {
     return reader.result;
 }
 
+Value decodeJson(std::span<const std::uint8_t> file) {
+    return decodeJson(std::string_view(reinterpret_cast<const char*>(file.data()), file.size()));
+}
+
 } // namespace olvara
