@@ -20,7 +20,7 @@ def source_font():
     target = CACHE / "font" / "black.ttf"
     if not target.exists():
         target.parent.mkdir(parents=True, exist_ok=True)
-        fetched = subprocess.run(["npm", "pack", "--silent", PACKAGE], cwd=target.parent, capture_output=True, text=True)
+        fetched = subprocess.run(["npm", "pack", "--loglevel=error", PACKAGE], cwd=target.parent, capture_output=True, text=True)
         if fetched.returncode:
             raise SourceError(f"the typeface {PACKAGE} can't be fetched: {fetched.stderr.strip()}")
         archive = target.parent / fetched.stdout.split()[-1]
