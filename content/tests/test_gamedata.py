@@ -1,5 +1,6 @@
 """The game-data file and its sources."""
 import json
+import re
 import unittest
 import zlib
 from pathlib import Path
@@ -37,6 +38,21 @@ class GameData(unittest.TestCase):
             chests = [goal["xp"] for goal in data["XP_GOALS"] if goal["olvaraId"] == scene and goal["type"] == "chest"]
             self.assertEqual(chests, sorted(chests))
             self.assertEqual(len(chests), 3)
+
+    def test_translations_say_what_the_english_texts_say(self):
+        """Known keys, none twice, none empty, and the same places for numbers, names and new lines."""
+        def places(text):
+            return sorted(re.findall("%[0-9n]", text))
+
+        english = {row["key"]: row["english"] for row in tables.read_table("texts")}
+        for path in sorted((ROOT / "content/data/texts").glob("*.tsv")):
+            rows = tables.read_rows(path)
+            self.assertIn(path.stem, gamedata.LANGUAGES)
+            self.assertEqual(len({row["key"] for row in rows}), len(rows), path.name)
+            for row in rows:
+                with self.subTest(file=path.name, key=row["key"]):
+                    self.assertTrue(row["text"].strip())
+                    self.assertEqual(places(row["text"]), places(english[row["key"]]))
 
 
 class BadSources(unittest.TestCase):
