@@ -3,7 +3,6 @@ import math
 
 from art.decorations import decoration, mound
 from art.kit import *
-from art.scenes import crystal
 
 DARK_ROCK = Colour("#A79AD0", "#5D4E92", "#332860", "#1A1240")
 PINK_GEM, SKY_GEM = Colour("#FFE9FB", "#FF9BE8", "#C04FB8", "#5E1C66"), Colour("#E6FAFF", "#74D8FF", "#2A8FD0", "#0E3F78")
@@ -22,6 +21,15 @@ def dark_foot(width, height=34):
                          (half, -height * .4), (half * .96, 0)],
                         9), DARK_ROCK, line(f"M{-half * .4:.0f},{-height * .5:.0f}l{half * .2:.0f},{height * .2:.0f}", DARK_ROCK.outline,
                                             4, .5), width=6.5)
+
+
+def crystal(height, width, tones, lean=0):
+    """A tall crystal of three faces."""
+    tip, half = (lean, -height), width / 2
+    shoulder = -height + width * 0.8
+    outer = polygon([(-half, 0), (-half + lean * 0.7, shoulder), tip, (half + lean * 0.7, shoulder + 10), (half, 0)], 4)
+    bright = f"M{-half * .2:.0f},0L{-half * .2 + lean * .7:.0f},{shoulder + 16:.0f}L{tip[0]},{tip[1]}L{-half + lean * .7:.0f},{shoulder:.0f}L{-half},0Z"
+    return skin(outer, tones, fill(bright, "#FFFFFF", opacity=0.4), width=6)
 
 
 def mushroom(x, y, size, tones=SKY_GEM):
