@@ -1,0 +1,37 @@
+#include "board/Overlays.h"
+
+#include <algorithm>
+#include <array>
+
+namespace olvara::board {
+
+namespace {
+
+constexpr std::array kOverlays{
+    // overlay              name            code  holds  matches  matches left
+    OverlayRow{Overlay::none, "", 0, false, true, 1},
+    OverlayRow{Overlay::locked, "locked", '/', false, true, 2},
+    OverlayRow{Overlay::doubleLocked, "doubleLocked", 'X', false, true, 3},
+    OverlayRow{Overlay::iced, "iced", '*', true, true, 2},
+    OverlayRow{Overlay::sack, "sack", 0, false, false, 2},
+    OverlayRow{Overlay::spit, "spit", 0, true, true, 1.5},
+    OverlayRow{Overlay::snowball, "snowball", 0, true, false, 1},
+};
+
+} // namespace
+
+const OverlayRow& rowOf(Overlay overlay) { return kOverlays[static_cast<std::size_t>(overlay)]; }
+
+Overlay overlayNamed(std::string_view name) {
+    const auto found = std::ranges::find(kOverlays, name, &OverlayRow::name);
+    return found == kOverlays.end() ? Overlay::none : found->overlay;
+}
+
+Overlay overlayInCode(std::string_view code) {
+    for (const Overlay overlay : {Overlay::doubleLocked, Overlay::locked, Overlay::iced})
+        if (code.find(rowOf(overlay).code) != std::string_view::npos)
+            return overlay;
+    return Overlay::none;
+}
+
+} // namespace olvara::board

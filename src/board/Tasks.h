@@ -1,0 +1,66 @@
+#pragma once
+
+#include "board/Colours.h"
+#include "board/Lengths.h"
+#include "board/Scoring.h"
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace olvara::board {
+
+enum class TaskKind : std::uint8_t {
+    collectItems, collectAllItems, collectBlueberries, collectCoins, collectCrates, collectCBaskets, collectMoles,
+    collectTortoise, collectCages, collectLadybugs, collectSpiderwebs, collectStones, collectIces, collectLocks, createJellies,
+    collectJellies, collectWaterSpots, collectSlimes, collectFishes, collectToadstools, collectTurnBombs, collectRaspberries,
+    collectChickens, collectDropItems, collectWaterBuckets
+};
+
+std::string_view nameOf(TaskKind kind);
+std::optional<TaskKind> taskNamed(std::string_view name);
+
+// A task as the level sets it.
+struct TaskPlan {
+    TaskKind kind = TaskKind::collectItems;
+    Colour target = kNoColour; // of "collectItems"
+    int amount = 0;
+    int cap = 0;               // how many of its pieces appear; 0: as many as the amount, or any number for an amount of 1
+    std::vector<int> columns;  // in which they appear; none: in all
+    std::string rate;          // decides between tasks of one kind
+    std::map<std::string, int, std::less<>> rates; // percent chances of its pieces, by name
+
+    int rateOf(std::string_view name) const {
+        const auto found = rates.find(name);
+        return found == rates.end() ? 0 : found->second;
+    }
+};
+
+// A task of a running attempt.
+struct Task : TaskPlan {
+    int achieved = 0;
+    int awaited = 0;    // still to collect once every piece on its way has arrived
+    int flying = 0;     // pieces on their way to it
+    bool shown = false; // among the player's present tasks, from its turn on
+
+    bool isDone() const { return achieved >= amount; }
+    bool isActive() const { return shown && !isDone(); }
+};
+
+// Something that has happened on the board, as far as tasks care.
+struct Occurrence {
+    Scored what;
+    Colour colour = kNoColour;
+    std::string_view type;  // of a cover: "jelly"
+};
+
+// By how much it brings a task nearer: 0 where it doesn't.
+int unitsFor(const TaskPlan& task, const Occurrence& occurrence, bool isBossLevel);
+
+Steps flightTo(const TaskPlan& task);       // of a piece, from the board to what collects it
+Steps pauseAfter(const TaskPlan& task);     // until the next task takes its place
+
+} // namespace olvara::board

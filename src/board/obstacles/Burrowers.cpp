@@ -1,0 +1,131 @@
+#include "board/Play.h"
+#include "board/obstacles/Obstacles.h"
+
+#include <algorithm>
+
+// Those that dig: garden eels, which move between three holes, and crabs, which eat what the player has to collect.
+
+namespace olvara::board {
+
+namespace {
+
+constexpr int kAwakePig = 1;
+constexpr int kStunnedPig = 2;
+constexpr double kSpecialTargets = 70; // percent of moves in which crabs eat bombs, if there are enough
+
+} // namespace
+
+// Garden eels
+
+bool smashMole(Play& play, Piece& piece) {
+    const bool isHole = piece.is(Kind::molehole);
+    if (!isHole)
+        play.session.note(Scored::removeMole, &piece);
+    const std::shared_ptr<Burrow> burrow = piece.burrow;
+    for (Piece* place : piecesOf(play, {Kind::mole, Kind::molehole})) {
+        if (isHole ? place != &piece : place->burrow != burrow)
+            continue;
+        std::ranges::replace(burrow->places, std::optional(place->cell), std::nullopt);
+        play.remove(*place);
+        play.board.put(place->cell, nullptr);
+    }
+    return true;
+}
+
+void hitMole(Play& play, Piece& piece, const Hit& hit) {
+    if (piece.hitByBlast || hit.cause.removedByDragon || hit.cause.removedByBull)
+        smashMole(play, piece);
+}
+
+bool moveMoles(Play& play) {
+    const std::vector<Piece*> moles = piecesOf(play, {Kind::mole});
+    if (moles.empty())
+        return false;
+    std::vector<Piece*> free = play.board.getGemsForEating();
+    play.chance.shuffle(free);
+    for (Piece* mole : moles) {
+        if (free.empty())
+            break;
+        Burrow& burrow = *mole->burrow;
+        const auto newPlace = std::ranges::find_if(burrow.places, [](const auto& place) { return !place; });
+        const bool digs = newPlace != std::end(burrow.places);
+        if (digs) {
+            burrow.current = static_cast<int>(newPlace - std::begin(burrow.places));
+            *newPlace = free.back()->cell;
+            free.pop_back();
+        } else {
+            burrow.current = (burrow.current + 1) % static_cast<int>(std::size(burrow.places));
+        }
+        play.turnInto(*mole, Kind::molehole);
+        const Cell next = *burrow.places[burrow.current];
+        Piece* there = play.board.at(next);
+        if (there && there->is(Kind::molehole)) {
+            play.turnInto(*there, Kind::mole);
+            continue;
+        }
+        if (there) {
+            play.freeLadybug(*there);
+            play.vanish(*there);
+        }
+        play.putNew(Kind::mole, next, kNoColour, -1, 0, mole).burrow = mole->burrow;
+        if (digs && burrow.current + 1 == static_cast<int>(std::size(burrow.places)))
+            play.tell(Cue{CueKind::holesPlaced});
+    }
+    return false;
+}
+
+// Crabs
+
+void hitPig(Play& play, Piece& piece, const Hit& hit) {
+    piece.count = play.plan.pigXmoves;
+    piece.touched = !hit.cause.removedByDragon;
+    play.setStage(piece, kStunnedPig);
+    play.session.note(Scored::stunPig, &piece, hit.flyDelay);
+}
+
+bool movePigs(Play& play) {
+    const std::vector<Piece*> pigs = piecesOf(play, {Kind::pig});
+    std::vector<Piece*> awake;
+    for (Piece* pig : pigs) {
+        if (!std::exchange(pig->touched, false) && pig->count > 0 && --pig->count == 1)
+            play.setStage(*pig, kAwakePig); // seen awake, though it sits out this turn too
+        if (pig->count <= 0)
+            awake.push_back(pig);
+    }
+    if (awake.empty())
+        return false;
+
+    const auto isWanted = [&](Colour colour) {
+        return std::ranges::any_of(play.session.tasks, [&](const Task& task) {
+            return task.kind == TaskKind::collectAllItems || (task.kind == TaskKind::collectItems && task.target == colour);
+        });
+    };
+    std::vector<Piece*> plain, special;
+    for (const Cell cell : play.board.cells()) {
+        Piece* piece = play.board.at(cell);
+        if (!piece || piece->overlay != Overlay::none || piece->removed || !isStandardColor(piece->colour) ||
+            !isWanted(piece->colour))
+            continue;
+        if (piece->is(Kind::gem))
+            plain.push_back(piece);
+        else if (piece->isExplosive())
+            special.push_back(piece);
+    }
+    std::vector<Piece*>& targets = special.size() >= awake.size() && play.chance.percent(kSpecialTargets) ? special : plain;
+    play.chance.shuffle(targets);
+    for (Piece* pig : awake) {
+        if (targets.empty())
+            break;
+        Piece* target = targets.back();
+        targets.pop_back();
+        const Cell cell = target->cell;
+        play.vanish(*target);
+        play.putNew(Kind::pig, cell, kNoColour, -1, 0, target);
+        pig->removed = true;
+        play.tell(Gone{pig->number, Exit::shrinks, kPigDigs});
+        play.after(kPigDigs, Wait::rest, [&play, pig] { play.announceDestruction(*pig); });
+    }
+    return false;
+}
+
+} // namespace olvara::board

@@ -1,0 +1,65 @@
+#include "board/systems/Engine.h"
+
+#include "board/Play.h"
+
+namespace olvara::board {
+
+void Engine::startEngine(bool byPlayer) {
+    if (running || !play.playing)
+        return;
+    running = true;
+    moveTriggeredByUser = moveTriggeredByUser || byPlayer;
+}
+
+void Engine::tick() {
+    if (!running || !play.playing)
+        return;
+    const bool obstaclesMove = play.agenda.boardStandsStill();
+    hasMoved = false;
+    if (!obstaclesMove) {
+        hasMoved |= play.drops.dropGems();
+        hasMoved |= play.refill.teleportGems();
+        hasMoved |= play.refill.refillEntryPoints();
+        hasMoved |= play.refill.exitGems();
+    }
+    hasMoved |= play.matching.tryMatching();
+    if (!isStill())
+        return;
+
+    if (!obstaclesHasLaunched) {
+        obstaclesHasLaunched = true;
+        play.obstacles.launchObstacles();
+        return;
+    }
+    onBoardStable();
+    running = false;
+}
+
+bool Engine::isStill() const { return !hasMoved && !play.agenda.boardWaits(); }
+
+void Engine::onBoardStable() {
+    play.session.cyclesCnt = 1;
+    play.input.forgetSwap();
+    play.refill.resetEntryPointsDisplacements();
+    play.colours.changeColorDropRate();
+    play.tell(Cue{CueKind::stable});
+
+    if (play.ending.checkGameEnding()) {
+        forgetMove();
+    } else if (play.helpers.checkReshuffle()) {
+        boardShuffling = true;
+    } else {
+        forgetMove();
+        play.prediction.followBoard();
+        return;
+    }
+    if (play.session.movesLeft == 0 && play.session.extraMoves == 0)
+        play.prediction.calcNearMissProgress();
+}
+
+void Engine::forgetMove() {
+    obstaclesHasLaunched = false;
+    play.obstacles.forgetMove();
+}
+
+} // namespace olvara::board

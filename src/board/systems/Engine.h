@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+
+namespace olvara::board {
+
+class Play;
+
+// Drives the board from a move until it has come to rest: each step pieces fall, come in and match; at the first still moment the
+// obstacles take their turn, at the next one the board is stable.
+class Engine {
+public:
+    explicit Engine(Play& play) : play(play) {}
+
+    void startEngine(bool byPlayer = false);
+    void tick();
+    bool isRunning() const { return running; }
+
+    // Of the present move.
+    bool obstaclesHasLaunched = false;
+    bool moveTriggeredByUser = false; // belts move once for each
+    bool boardShuffling = false;
+
+private:
+    bool isStill() const;
+    void onBoardStable();
+    void forgetMove();
+
+    Play& play;
+    bool running = false;
+    bool hasMoved = false; // something has happened in this tick
+};
+
+} // namespace olvara::board

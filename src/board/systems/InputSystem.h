@@ -1,0 +1,43 @@
+#pragma once
+
+#include "board/Cell.h"
+
+#include <optional>
+
+namespace olvara::board {
+
+class Play;
+struct Piece;
+
+// The rules of a swap: which is allowed, what it costs, and what it leaves behind for the match that follows.
+class InputSystem {
+public:
+    explicit InputSystem(Play& play) : play(play) {}
+
+    struct Swapped {
+        Piece* first; // that was picked first
+        Piece* second;
+        bool free;    // by the booster: the two don't combine
+    };
+    std::optional<Swapped> swapped;          // until something matches or goes off
+    std::optional<Swapped> swappedThisMove;  // until the board is stable
+
+    bool takesMoves() const; // does a swap count now?
+    bool isAllowed(Cell from, Cell to) const;
+    bool swap(Cell from, Cell to, bool free);
+
+    void clearGemsSwapped() { swapped.reset(); }
+    void forgetSwap() { swappedThisMove.reset(); }
+    bool hasJustSwapped(const Piece& piece) const {
+        return swapped && (swapped->first == &piece || swapped->second == &piece);
+    }
+
+    int locks = 0; // raised while something must not be disturbed though the board rests
+
+private:
+    bool makesShape(Cell from, Cell to) const;
+
+    Play& play;
+};
+
+} // namespace olvara::board

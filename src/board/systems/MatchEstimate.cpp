@@ -1,0 +1,369 @@
+#include "board/systems/MatchEstimate.h"
+
+#include "board/Play.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+namespace olvara::board {
+
+namespace {
+
+constexpr std::size_t kShownAtFirst = 3; // tasks
+constexpr int kStumpsPerCoin = 3;
+constexpr int kGrapesPerBucket = 3;
+
+// Tasks whose pieces are on the board: what a piece costs, what a missing one costs, and whether both count before its turn.
+struct TaskPrices {
+    TaskKind task;
+    bool (*isWanted)(const Piece& piece, const Task& task);
+    std::string_view missing; // weight of one still to come; empty: nothing; "=": the task's own
+    bool onlyInFull;
+    bool withBoss; // counts on boss levels too
+};
+template <Kind... kinds> bool isAnyOf(const Piece& piece, const Task&) { return ((piece.kind == kinds) || ...); }
+
+constexpr TaskPrices kTaskPrices[] = {
+    {TaskKind::collectCages, isAnyOf<Kind::cage, Kind::caged>, "", false, true},
+    {TaskKind::collectLadybugs, [](const Piece& piece, const Task&) { return piece.ladybug; }, "=", true, true},
+    {TaskKind::collectTortoise, isAnyOf<Kind::tortoise>, "generateSnail", true, true},
+    {TaskKind::collectBlueberries, isAnyOf<Kind::blueberry>, "generateCone", false, true},
+    {TaskKind::collectSpiderwebs, isAnyOf<Kind::virus>, "generateWeb", false, true},
+    {TaskKind::collectCrates, isAnyOf<Kind::blocker>, "=", true, true},
+    {TaskKind::collectRaspberries, isAnyOf<Kind::raspberry>, "=", true, true},
+    {TaskKind::collectChickens, isAnyOf<Kind::eggShell, Kind::egg2>, "=", true, false},
+    {TaskKind::collectCBaskets, isAnyOf<Kind::cbasket, Kind::cbasketsmall>, "=", false, false},
+    {TaskKind::collectMoles, isAnyOf<Kind::mole>, "=", false, false},
+    {TaskKind::collectItems, [](const Piece& piece, const Task& task) { return piece.colour == task.target; }, "=", true, true},
+    {TaskKind::collectStones, isAnyOf<Kind::stone>, "=", false, true},
+    {TaskKind::collectLocks,
+     [](const Piece& piece, const Task&) {
+         return piece.overlay == Overlay::locked || piece.overlay == Overlay::doubleLocked;
+     },
+     "=", false, true},
+    {TaskKind::collectIces, [](const Piece& piece, const Task&) { return piece.overlay == Overlay::iced; }, "=", false, true},
+};
+constexpr TaskKind kOnlyWithBoss[] = {TaskKind::collectStones, TaskKind::collectLocks, TaskKind::collectIces};
+
+template <std::size_t n> bool contains(const TaskKind (&list)[n], TaskKind kind) {
+    return std::ranges::find(list, kind) != std::end(list);
+}
+
+double left(const Task& task) { return task.amount - task.achieved; }
+
+} // namespace
+
+double matchesLeftOf(const Piece& piece) {
+    const double base = rowOf(piece.overlay).matchesLeft;
+    switch (piece.kind) {
+    case Kind::blocker:
+    case Kind::stone:
+        return base * piece.stage;
+    case Kind::cage:
+    case Kind::caged:
+    case Kind::tortoise:
+        return piece.stage;
+    case Kind::egg2:
+    case Kind::eggShell:
+        return 1;
+    case Kind::voodoo:
+        return piece.count;
+    case Kind::cbasket:
+    case Kind::cbasketsmall:
+        return std::accumulate(piece.wanted.begin(), piece.wanted.end(), 0.0,
+                               [](double sum, const Wanted& wanted) { return sum + wanted.left; });
+    default:
+        return base;
+    }
+}
+
+int MatchEstimate::matchesLeft(bool isCurrent) {
+    piecePrices = coverPrices = {};
+    double total = 0;
+    if (play.plan.isBoss) {
+        total = matchesLeftForBoss();
+    } else {
+        for (std::size_t i = 0; i < play.session.tasks.size(); ++i) {
+            const Task& task = play.session.tasks[i];
+            if (task.achieved != task.amount && weightOf(nameOf(task.kind)) != 0)
+                total += priceTask(task, task.isActive() || (!isCurrent && i < kShownAtFirst));
+        }
+    }
+    if (total == 0)
+        return 0;
+    total += priceObstacles(play.plan.isBoss);
+    for (const RopePlan& rope : play.plan.ropes)
+        total += weightOf("rope") * multiplierAt(rope.cell);
+    for (int row = 0; row < play.board.rows(); ++row)
+        for (int column = 0; column < play.board.columns(row); ++column)
+            if (!play.board.exists({row, column}))
+                total += weightOf(play.board.isInnerHole({row, column}) ? "insideHoles" : "outsideHoles");
+    return std::isfinite(total) ? static_cast<int>(std::ceil(total)) : 0;
+}
+
+double MatchEstimate::weightOf(std::string_view key) const {
+    const auto found = play.plan.aid.weights.find(key);
+    return found == play.plan.aid.weights.end() ? 0 : found->second;
+}
+
+double MatchEstimate::multiplierAt(Cell cell) const {
+    const auto spot = std::ranges::find(spots, cell, &ToughSpot::cell);
+    return spot == spots.end() ? 1 : useOriginalSpots ? spot->multiplierOriginal : spot->multiplier;
+}
+
+double MatchEstimate::cheapest(std::vector<double> prices, std::size_t count) const {
+    std::ranges::sort(prices);
+    prices.resize(std::min(prices.size(), count));
+    return std::accumulate(prices.begin(), prices.end(), 0.0);
+}
+
+std::vector<Piece*> MatchEstimate::pieces(const std::function<bool(const Piece&)>& wanted) const {
+    std::vector<Piece*> found;
+    for (const Cell cell : play.board.cells())
+        if (Piece* piece = play.board.at(cell); piece && piece->cell == cell && !piece->removed && wanted(*piece))
+            found.push_back(piece);
+    return found;
+}
+
+std::vector<double> MatchEstimate::price(const std::vector<Piece*>& candidates, double weight, double less) {
+    std::vector<double> prices;
+    for (const Piece* piece : candidates) {
+        const double own = (matchesLeftOf(*piece) - less + weight) * multiplierAt(piece->cell);
+        Price& price = piecePrices[indexOf(piece->cell)];
+        price.single = own;
+        price.all += own;
+        prices.push_back(own);
+    }
+    return prices;
+}
+
+// Tasks
+
+double MatchEstimate::priceTask(const Task& task, bool inFull) {
+    const double weight = weightOf(nameOf(task.kind));
+    const double remaining = left(task);
+    const auto count = static_cast<std::size_t>(std::max(remaining, 0.0));
+    const auto upTo = [&](const std::vector<double>& prices) { return std::min(count, prices.size()); };
+
+    switch (task.kind) {
+    case TaskKind::collectJellies: {
+        const std::vector<double> prices = priceCovers(CoverKind::jelly, weight, false);
+        return cheapest(prices, upTo(prices));
+    }
+    case TaskKind::collectFishes:
+        return play.plan.fish.empty() ? std::ceil(weight * remaining) : priceFish(weight);
+    case TaskKind::collectWaterSpots:
+        return priceWaterSpots(task, weight);
+    case TaskKind::collectCoins:
+        return inFull ? priceCoins(task, weight) : remaining * weight;
+    case TaskKind::collectToadstools: {
+        const std::vector<Piece*> volcanoes = pieces([](const Piece& piece) { return piece.is(Kind::toadstool); });
+        double hardest = 1;
+        for (const Piece* piece : volcanoes)
+            hardest = std::max(hardest, multiplierAt(piece->cell));
+        for (const Piece* piece : volcanoes)
+            piecePrices[indexOf(piece->cell)].all = (matchesLeftOf(*piece) - 1 + weight) * hardest;
+        return weight * remaining * hardest;
+    }
+    case TaskKind::collectDropItems: {
+        std::vector<double> prices;
+        for (const Piece* item : pieces([](const Piece& piece) { return piece.is(Kind::dropItem); }))
+            prices.push_back(priceDropItem(*item));
+        const std::size_t found = upTo(prices);
+        return cheapest(prices, found) + (remaining - static_cast<double>(found)) * weight;
+    }
+    default:
+        break;
+    }
+
+    const auto row = std::ranges::find(kTaskPrices, task.kind, &TaskPrices::task);
+    if (row == std::end(kTaskPrices) || contains(kOnlyWithBoss, task.kind))
+        return std::ceil(weight * remaining);
+    double total = 0;
+    std::size_t found = 0;
+    if (inFull || !row->onlyInFull) {
+        const double less = task.kind == TaskKind::collectCBaskets ? 0 : 1;
+        const std::vector<double> prices =
+            price(pieces([&](const Piece& piece) { return row->isWanted(piece, task); }), weight, less);
+        found = upTo(prices);
+        total = cheapest(prices, found);
+    }
+    double missing = (remaining - static_cast<double>(found)) * (row->missing == "=" ? weight : weightOf(row->missing));
+    const bool hasBucket = !pieces([](const Piece& piece) { return piece.is(Kind::wbucket); }).empty();
+    if (task.kind == TaskKind::collectBlueberries && hasBucket)
+        missing = weightOf(row->missing) * std::ceil((remaining - static_cast<double>(found)) / kGrapesPerBucket);
+    return total + missing;
+}
+
+double MatchEstimate::priceOfCover(Cell cell, double weight) const {
+    const Piece* piece = play.board.at(cell);
+    double matches = play.covers.layersAt(cell) * weight;
+    if (piece)
+        matches += matchesLeftOf(*piece) - (piece->is(Kind::gem) || piece->isExplosive() ? 1 : 0);
+    return matches * multiplierAt(cell);
+}
+
+std::vector<double> MatchEstimate::priceCovers(CoverKind cover, double weight, bool onCovers) {
+    std::vector<double> prices;
+    for (const Cell cell : play.board.cells()) {
+        if (play.covers.coverAt(cell) != cover)
+            continue;
+        const double own = priceOfCover(cell, weight);
+        (play.board.at(cell) && !onCovers ? piecePrices : coverPrices)[indexOf(cell)].all += own;
+        prices.push_back(own);
+    }
+    return prices;
+}
+
+double MatchEstimate::priceFish(double weight) {
+    double total = 0;
+    for (const int fish : play.covers.fishes()) {
+        const FishPlan& plan = play.plan.fish[static_cast<std::size_t>(fish)];
+        for (const Cell way : plan.cells) {
+            const Cell cell = plan.cell + way;
+            if (!play.board.exists(cell) || play.covers.layersAt(cell) == 0)
+                continue;
+            const double own = priceOfCover(cell, weight);
+            (play.board.at(cell) ? piecePrices : coverPrices)[indexOf(cell)].all += own;
+            total += own;
+        }
+    }
+    return total;
+}
+
+double MatchEstimate::priceWaterSpots(const Task& task, double weight) {
+    const auto remaining = static_cast<std::size_t>(std::max(left(task), 0.0));
+    const std::vector<double> spotPrices = priceCovers(CoverKind::waterSpot, weight, true);
+    const std::size_t found = std::min(remaining, spotPrices.size());
+    double total = cheapest(spotPrices, found);
+    const double jug = weightOf("waterBucket");
+    if (found < remaining && jug != 0) {
+        const std::vector<double> jugs =
+            price(pieces([](const Piece& piece) { return piece.is(Kind::waterBucket); }), weight + jug);
+        const std::size_t used = std::min(remaining - found, jugs.size());
+        total += cheapest(jugs, used) + (weight + jug) * static_cast<double>(remaining - found - used);
+    }
+    return total;
+}
+
+double MatchEstimate::priceCoins(const Task& task, double weight) {
+    const auto unpriced = [this](Kind kind) {
+        return pieces([this, kind](const Piece& piece) { return piece.is(kind) && !isCounted(piece); });
+    };
+    const auto remaining = static_cast<std::size_t>(std::max(left(task), 0.0));
+    if (weightOf("silverc") == 0)
+        return 0;
+    const std::vector<double> coins = price(unpriced(Kind::silverc), weightOf("silverc"));
+    std::size_t found = std::min(remaining, coins.size());
+    double total = cheapest(coins, found);
+    if (found < remaining && weightOf("stump") != 0) {
+        const std::vector<double> stumps = price(unpriced(Kind::stump), weightOf("stump"));
+        const std::size_t used = std::min((remaining - found) * kStumpsPerCoin, stumps.size());
+        total += cheapest(stumps, used);
+        found += used / kStumpsPerCoin;
+    }
+    return total + static_cast<double>(remaining - found) * weight;
+}
+
+// Everything below it has to go, through whirlpools too, but none twice.
+double MatchEstimate::priceDropItem(const Piece& item) {
+    double cost = 0;
+    std::vector<Cell> passed;
+    for (Cell next = item.cell + kDown; next.row < play.board.rows() && std::ranges::find(passed, next) == passed.end();
+         next = next + kDown) {
+        passed.push_back(next);
+        const Piece* piece = play.board.at(next);
+        if (!piece)
+            continue;
+        Price& price = piecePrices[indexOf(piece->cell)];
+        constexpr Kind kByHits[] = {Kind::gem, Kind::voodoo, Kind::tortoise, Kind::egg2, Kind::eggShell, Kind::cbasket,
+                                    Kind::cbasketsmall, Kind::cage, Kind::caged, Kind::blocker};
+        if (price.all == 0) {
+            const double m = multiplierAt(next);
+            price.all = piece->isExplosive() || std::ranges::find(kByHits, piece->kind) != std::end(kByHits)
+                            ? matchesLeftOf(*piece) * m
+                            : (weightOf(piece->type()) + weightOf(rowOf(piece->overlay).name)) * m;
+        }
+        cost += price.all;
+        const auto whirlpool = std::ranges::find(play.plan.teleporters, next, &TeleporterPlan::entry);
+        if (whirlpool != play.plan.teleporters.end())
+            next = whirlpool->exit + kUp;
+    }
+    piecePrices[indexOf(item.cell)].all += cost;
+    return cost;
+}
+
+// Every piece of a task is a hit on the boss.
+double MatchEstimate::matchesLeftForBoss() {
+    std::vector<double> pool;
+    for (const Task& task : play.session.tasks) {
+        const double weight = weightOf(nameOf(task.kind));
+        const auto row = std::ranges::find(kTaskPrices, task.kind, &TaskPrices::task);
+        if (weight == 0)
+            continue;
+        std::vector<double> prices;
+        if (task.kind == TaskKind::collectWaterSpots)
+            prices = priceCovers(CoverKind::waterSpot, weight, true);
+        else if (row != std::end(kTaskPrices) && row->withBoss)
+            prices = price(pieces([&](const Piece& piece) { return row->isWanted(piece, task); }), weight,
+                           task.kind == TaskKind::collectLocks || task.kind == TaskKind::collectIces ? 2 : 1);
+        pool.insert(pool.end(), prices.begin(), prices.end());
+    }
+    const auto hits = static_cast<std::size_t>(std::max(play.plan.bossHits - play.session.bossHitsTaken, 0));
+    const double missing = hits > pool.size() ? static_cast<double>(hits - pool.size()) * weightOf("hitBoss") : 0;
+    return cheapest(pool, hits) + missing;
+}
+
+// Obstacles
+
+bool MatchEstimate::hasTask(TaskKind kind) const {
+    return weightOf(nameOf(kind)) != 0 && std::ranges::any_of(play.session.tasks, [&](const Task& task) {
+               return task.kind == kind && (play.plan.isBoss || task.achieved != task.amount);
+           });
+}
+
+double MatchEstimate::priceObstacles(bool isBoss) {
+    double total = 0;
+    for (const Piece* piece : pieces([](const Piece&) { return true; })) {
+        Price& price = piecePrices[indexOf(piece->cell)];
+        if (price.all > 0)
+            continue;
+        const double own = (priceObstacle(*piece, isBoss) + weightOf(rowOf(piece->overlay).name)) * multiplierAt(piece->cell);
+        price.all += own;
+        total += own;
+    }
+    return total;
+}
+
+double MatchEstimate::priceObstacle(const Piece& piece, bool isBoss) const {
+    switch (piece.kind) {
+    case Kind::egg2:
+    case Kind::eggShell:
+        return 0;
+    case Kind::spitter:
+        return weightOf("spitter");
+    case Kind::mushroom:
+        return weightOf("mushroom");
+    case Kind::voodoo:
+        return matchesLeftOf(piece) * weightOf("voodoo");
+    case Kind::virus:
+    case Kind::virusGenerator:
+        return hasTask(TaskKind::collectSpiderwebs) ? 0 : weightOf(piece.type());
+    case Kind::tortoise:
+        return hasTask(TaskKind::collectTortoise) ? 0 : weightOf(piece.type());
+    case Kind::stone:
+        return isBoss && hasTask(TaskKind::collectStones) ? 0 : weightOf(piece.type());
+    case Kind::waterBucket:
+        return !isBoss && hasTask(TaskKind::collectWaterSpots) ? 0 : weightOf(piece.type());
+    case Kind::silverc:
+    case Kind::stump:
+        return !isBoss && hasTask(TaskKind::collectCoins) ? 0 : weightOf(piece.type());
+    case Kind::dropItem:
+        return !isBoss && hasTask(TaskKind::collectDropItems) ? 0 : weightOf(piece.type());
+    default:
+        return weightOf(piece.type());
+    }
+}
+
+} // namespace olvara::board

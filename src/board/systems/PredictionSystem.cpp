@@ -1,0 +1,200 @@
+#include "board/systems/PredictionSystem.h"
+
+#include "board/Play.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace olvara::board {
+
+namespace {
+
+constexpr double kLeadToRaise = 0.1; // of the moves over the work
+constexpr int kMostPasses = 5;
+constexpr int kMovesOfNearMiss = 4;
+
+bool closesSide(const Piece& piece) {
+    constexpr Kind kClosing[] = {Kind::toadstool, Kind::virusGenerator, Kind::wbucket,
+                                 Kind::tortoisenest, Kind::minionGenerator, Kind::spitter};
+    return std::ranges::find(kClosing, piece.kind) != std::end(kClosing);
+}
+
+// How hard a cell is to reach with so many closed sides: in the upper rows, in the four above the last one, in the last one.
+constexpr double kEdgeMultipliers[5][3] = {{0, 0, 0}, {0, 0, 0}, {2, 2, 4}, {5, 5, 5}, {6, 6, 6}};
+
+// New pieces of these kinds keep coming, so one that lies badly is nothing to wait for.
+struct TaskPiece {
+    Kind kind;
+    TaskKind task;
+    std::string_view rate;
+    int Rates::*levelRate;
+};
+constexpr TaskPiece kTaskPieces[] = {
+    {Kind::blocker, TaskKind::collectCrates, "crateRate", &Rates::crate},
+    {Kind::blocker, TaskKind::collectCrates, "doubleCrateRate", &Rates::doubleCrate},
+    {Kind::tortoise, TaskKind::collectTortoise, "tortoiseRate", &Rates::tortoise},
+    {Kind::silverc, TaskKind::collectCoins, "silverRate", &Rates::silver},
+    {Kind::stump, TaskKind::collectCoins, "stumpRate", &Rates::stump},
+    {Kind::waterBucket, TaskKind::collectWaterSpots, "waterBucketRate", &Rates::waterBucket},
+    {Kind::raspberry, TaskKind::collectRaspberries, "raspberryRate", &Rates::raspberry},
+    {Kind::egg2, TaskKind::collectChickens, "eggRate", &Rates::egg},
+    {Kind::eggShell, TaskKind::collectChickens, "eggShellRate", &Rates::eggShell},
+    {Kind::dropItem, TaskKind::collectDropItems, "dropItemRate", &Rates::dropItem},
+    {Kind::stone, TaskKind::collectStones, "", nullptr},
+    {Kind::mole, TaskKind::collectMoles, "", nullptr},
+    {Kind::blueberry, TaskKind::collectBlueberries, "", nullptr},
+    {Kind::cage, TaskKind::collectCages, "", nullptr},
+    {Kind::caged, TaskKind::collectCages, "", nullptr},
+};
+
+bool keepsComing(const Play& play, std::string_view rate, int Rates::*levelRate) {
+    return levelRate && (play.plan.rates.*levelRate != 0 || std::ranges::any_of(play.session.tasks, [&](const Task& task) {
+                             return task.isActive() && task.rateOf(rate) != 0;
+                         }));
+}
+
+} // namespace
+
+PredictionSystem::PredictionSystem(Play& play) : play(play), estimate(play) {}
+
+double PredictionSystem::allMoves() const {
+    const int moves = play.plan.moves.empty() ? play.start.moves : play.plan.moves.front();
+    return moves + play.start.additionalMoves + play.session.extraMoves;
+}
+
+void PredictionSystem::calcRequiredMatches() {
+    if (!play.plan.aid.enabled)
+        return;
+    findToughSpots();
+    matchesRequired = estimate.matchesLeft(false);
+    movesProgress = matchesProgress = 1;
+    play.colours.changeColorDropRate();
+}
+
+void PredictionSystem::calcGameProgress() {
+    if (!play.playing || !play.plan.aid.enabled || play.start.mode == RigMode::disabled || play.ending.endingInitiated)
+        return;
+    movesProgress = play.session.movesLeft / allMoves();
+    matchesProgress = static_cast<double>(estimate.matchesLeft(true)) / matchesRequired;
+    play.colours.changeColorDropRate();
+}
+
+void PredictionSystem::followBoard() {
+    calcGameProgress();
+    if (movesProgress - matchesProgress >= kLeadToRaise)
+        changeHardSpots();
+}
+
+// Would four more moves have been enough? What the aid has raised since the start doesn't count.
+void PredictionSystem::calcNearMissProgress() {
+    if (!play.plan.aid.enabled || play.session.checkTaskDone() || std::exchange(nearMissCalculated, true))
+        return;
+    const double moves = (play.session.movesLeft + kMovesOfNearMiss) / allMoves();
+    estimate.useOriginalSpots = true;
+    const double matches = static_cast<double>(estimate.matchesLeft(true)) / matchesRequired;
+    estimate.useOriginalSpots = false;
+    isNearMiss = moves >= matches;
+}
+
+std::array<int, kPlainColours> PredictionSystem::countGemsWithButterfly() const {
+    std::array<int, kPlainColours> counts{};
+    for (const Cell cell : play.board.cells())
+        if (const Piece* piece = play.board.at(cell);
+            piece && piece->ladybug && !piece->removed && isStandardColor(piece->colour))
+            ++counts[static_cast<std::size_t>(piece->colour - 1)];
+    return counts;
+}
+
+// Cells that are hard to reach
+
+void PredictionSystem::findToughSpots() {
+    estimate.spots.clear();
+    double volcanoSum = 0;
+    std::vector<std::size_t> volcanoes;
+    const int rows = play.board.rows();
+    for (const Cell cell : play.board.cells()) {
+        const auto given = std::ranges::find(play.plan.aid.toughSpots, cell, &ToughSpot::cell);
+        if (given != play.plan.aid.toughSpots.end()) {
+            estimate.spots.push_back(*given);
+            continue;
+        }
+        const int zone = cell.row == rows - 1 ? 2 : cell.row >= rows - 5 ? 1 : 0;
+        const double multiplier = kEdgeMultipliers[getEdgesNo(cell)][zone];
+        if (multiplier == 0)
+            continue;
+        if (const Piece* piece = play.board.at(cell); piece && piece->is(Kind::toadstool)) {
+            volcanoes.push_back(estimate.spots.size());
+            volcanoSum += multiplier;
+        }
+        estimate.spots.push_back({cell, multiplier, multiplier});
+    }
+    if (volcanoes.size() > 1)
+        for (const std::size_t i : volcanoes) {
+            ToughSpot& spot = estimate.spots[i];
+            spot.multiplier = spot.multiplierOriginal = std::floor(volcanoSum / static_cast<double>(volcanoes.size()) + 0.5);
+        }
+}
+
+int PredictionSystem::getEdgesNo(Cell cell) const {
+    int closed = 0, roped = 0;
+    for (const Cell side : kSides) {
+        const Cell next = cell + side;
+        const Piece* piece = play.board.at(next);
+        const bool startsEmpty =
+            play.board.exists(next) &&
+            play.plan.rows[static_cast<std::size_t>(next.row)][static_cast<std::size_t>(next.column)].startsEmpty;
+        const bool isOpen = startsEmpty || (piece && !closesSide(*piece));
+        closed += !isOpen;
+        roped += isOpen && play.board.hasRopeInBetweenCells(cell, next);
+    }
+    return closed + (roped == 2 ? 1 : roped == 4 ? 2 : 0);
+}
+
+// A player who is ahead gets no more help than needed: hard cells count as harder, until the lead is gone.
+void PredictionSystem::changeHardSpots() {
+    if (play.start.mode != RigMode::regular)
+        return;
+    std::vector<ToughSpot*> spots;
+    for (ToughSpot& spot : estimate.spots)
+        spots.push_back(&spot);
+    std::ranges::stable_sort(spots, std::greater(), [](const ToughSpot* spot) { return spot->multiplier; });
+    bool anyRaised = false;
+    for (int pass = 0; pass < kMostPasses; ++pass) {
+        for (ToughSpot* spot : spots) {
+            if (!mayRaise(*spot))
+                continue;
+            ++spot->multiplier;
+            anyRaised = true;
+            calcGameProgress();
+            if (movesProgress - matchesProgress < kLeadToRaise)
+                return;
+        }
+        if (!anyRaised)
+            return;
+    }
+}
+
+bool PredictionSystem::mayRaise(const ToughSpot& spot) const {
+    const auto isTask = [this](TaskKind kind) { return play.session.taskByTypeIsActive(kind); };
+    if (play.covers.layersAt(spot.cell) > 0)
+        return play.covers.coverAt(spot.cell) != CoverKind::waterSpot ||
+               (isTask(TaskKind::collectWaterSpots) && !keepsComing(play, "waterBucketRate", &Rates::waterBucket));
+    const Piece* piece = play.board.at(spot.cell);
+    if (!piece || !estimate.isCounted(*piece))
+        return false;
+    if (piece->is(Kind::gem) || piece->isExplosive()) {
+        const bool isWantedFor = (piece->ladybug && isTask(TaskKind::collectLadybugs) &&
+                                  !keepsComing(play, "ladybugRate", &Rates::ladybug)) ||
+                                 ((piece->overlay == Overlay::locked || piece->overlay == Overlay::doubleLocked) &&
+                                  isTask(TaskKind::collectLocks)) ||
+                                 (piece->overlay == Overlay::iced && isTask(TaskKind::collectIces));
+        return isWantedFor || play.colours.getColorRate(piece->colour) == 0;
+    }
+    if (piece->is(Kind::virus) || piece->is(Kind::virusGenerator) || piece->is(Kind::toadstool))
+        return false;
+    return std::ranges::all_of(kTaskPieces, [&](const TaskPiece& row) {
+        return row.kind != piece->kind || (isTask(row.task) && !keepsComing(play, row.rate, row.levelRate));
+    });
+}
+
+} // namespace olvara::board

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "board/BoardPlan.h"
+#include "board/systems/MatchEstimate.h"
+
+#include <array>
+#include <vector>
+
+namespace olvara::board {
+
+class Play;
+
+// Watches how an attempt goes: how much of the moves is left, and how much of the work. Who falls behind gets friendlier colours.
+class PredictionSystem {
+public:
+    explicit PredictionSystem(Play& play);
+
+    double movesProgress = 1;   // what is left, as a part of the whole
+    double matchesProgress = 0;
+    bool isNearMiss = false;    // four more moves would have been enough
+
+    void calcRequiredMatches(); // once, when the first board stands
+    void calcGameProgress();
+    void followBoard();         // the board has come to rest and the level goes on
+    void calcNearMissProgress();
+    std::array<int, kPlainColours> countGemsWithButterfly() const;
+
+private:
+    double allMoves() const;
+    void findToughSpots();
+    int getEdgesNo(Cell cell) const;
+    void changeHardSpots();
+    bool mayRaise(const ToughSpot& spot) const;
+
+    Play& play;
+    MatchEstimate estimate;
+    int matchesRequired = 0;
+    bool nearMissCalculated = false;
+};
+
+} // namespace olvara::board
