@@ -1,4 +1,5 @@
 #include "platform/value/Json.h"
+#include "tests/ProjectFile.h"
 #include "tests/platform/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
@@ -12,7 +13,7 @@ namespace {
 
 using testing::HasSubstr;
 
-const std::filesystem::path kProject = std::filesystem::path(__FILE__).parent_path().parent_path().parent_path();
+const std::filesystem::path kProject = projectFile("");
 
 // ./drive as a developer uses it: commands go in, lines of JSON come out, and the exit code says whether all went well.
 class Drive : public testing::Test {

@@ -3,6 +3,7 @@
 #include "driver/Driver.h"
 #include "platform/value/Json.h"
 #include "server/GameServer.h"
+#include "tests/ProjectFile.h"
 #include "tests/platform/TemporaryFolder.h"
 
 #include <gmock/gmock.h>
@@ -13,7 +14,7 @@ namespace olvara {
 namespace {
 
 // What content/build.py makes for the player. Without it there is nothing to start.
-const std::filesystem::path kPack = std::filesystem::path(__FILE__).parent_path().parent_path().parent_path() / "build/content";
+const std::filesystem::path kPack = projectFile("build/content");
 
 // The whole game on a phone without a picture, played by the names of what is on the screen.
 class WholeStart : public testing::Test {

@@ -6,6 +6,7 @@
 #include "core/utils/ClipUtils.h"
 #include "platform/base/Log.h"
 #include "platform/particles/ParticleDescription.h"
+#include "tests/ProjectFile.h"
 #include "tests/platform/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -14,7 +15,7 @@ namespace olvara {
 namespace {
 
 // What content/build.py makes for the player. Without it there is nothing to look at.
-const std::filesystem::path kPack = std::filesystem::path(__FILE__).parent_path().parent_path().parent_path() / "build/content";
+const std::filesystem::path kPack = projectFile("build/content");
 
 class ContentPack : public testing::Test {
 protected:

@@ -1,6 +1,7 @@
 #include "core/managers/SoundsManager.h"
 
 #include "platform/base/Log.h"
+#include "tests/ProjectFile.h"
 #include "tests/support/TestApplication.h"
 
 #include <gtest/gtest.h>
@@ -9,7 +10,7 @@ namespace olvara {
 namespace {
 
 // Two seconds long.
-const std::string kTone = (std::filesystem::path(__FILE__).parent_path().parent_path() / "platform/sound/tone.mp3").string();
+const std::string kTone = projectFile("tests/platform/sound/tone.mp3").string();
 
 class Sounds : public testing::Test {
 protected:

@@ -1,6 +1,7 @@
 #include "core/managers/SoundsMap.h"
 
 #include "core/events/SoundEvent.h"
+#include "tests/ProjectFile.h"
 #include "tests/support/TestApplication.h"
 
 #include <gtest/gtest.h>
@@ -8,7 +9,7 @@
 namespace olvara {
 namespace {
 
-const std::string kTone = (std::filesystem::path(__FILE__).parent_path().parent_path() / "platform/sound/tone.mp3").string();
+const std::string kTone = projectFile("tests/platform/sound/tone.mp3").string();
 
 class Music : public testing::Test {
 protected:

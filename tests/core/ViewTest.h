@@ -3,6 +3,7 @@
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "platform/display/Image.h"
+#include "tests/ProjectFile.h"
 #include "tests/support/TestApplication.h"
 
 #include <gtest/gtest.h>
@@ -40,7 +41,7 @@ protected:
 
     // A manager with a short sound for each id.
     static Ref<SoundsManager> soundsWith(const std::vector<std::string>& ids) {
-        const auto tone = std::filesystem::path(__FILE__).parent_path().parent_path() / "platform/sound/tone.mp3";
+        const auto tone = projectFile("tests/platform/sound/tone.mp3");
         const auto sounds = make<SoundsManager>();
         for (const std::string& id : ids)
             sounds->loadSound(id, tone.string());

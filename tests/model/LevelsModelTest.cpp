@@ -2,6 +2,7 @@
 #include "model/RigState.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
+#include "tests/ProjectFile.h"
 #include "tests/model/LevelWorld.h"
 
 #include <gmock/gmock.h>
@@ -172,8 +173,7 @@ TEST(LevelsModel, DamagedRowsAreNamedAndHarmNothing) {
 }
 
 TEST(LevelsModel, ReadsTheLevelsOfTheContentPackWithoutAComplaint) {
-    const std::filesystem::path project = std::filesystem::path(__FILE__).parent_path().parent_path().parent_path();
-    const auto file = readFile(project / "build/content/remote/assets/mobileData.json");
+    const auto file = readFile(projectFile("build/content/remote/assets/mobileData.json"));
     if (!file)
         GTEST_SKIP() << "no content pack";
     LevelWorld world;

@@ -1,9 +1,9 @@
 #include "model/Serializer.h"
+#include "tests/ProjectFile.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <fstream>
 
 namespace olvara {
@@ -70,7 +70,7 @@ TEST(Serializer, NamesThePlaceOfEveryFault) {
 
 // The tool that makes the content checks the levels too. Both are held to the same table.
 TEST(Serializer, AgreesWithTheContentToolAboutCells) {
-    std::ifstream table(std::filesystem::path(__FILE__).parent_path() / "cell_codes.tsv");
+    std::ifstream table(projectFile("tests/model/cell_codes.tsv"));
     int rows = 0;
     for (std::string line; std::getline(table, line); ++rows) {
         const std::size_t tab = std::min(line.find('\t'), line.size());

@@ -9,6 +9,7 @@
 #include "core/managers/PopUpManager.h"
 #include "model/FriendsModel.h"
 #include "platform/display/TextField.h"
+#include "tests/ProjectFile.h"
 #include "tests/controller/CallsScene.h"
 #include "view/Views.h"
 #include "view/panels/LocalesPanel.h"
@@ -24,7 +25,7 @@ protected:
     explicit FrontScene(const Value& phone = {}) : CallsScene(Context::MOBILE_ENVIRONMENT, phone) {}
 
     void SetUp() override {
-        const auto pack = std::filesystem::path(__FILE__).parent_path().parent_path().parent_path() / "build/content/package";
+        const auto pack = projectFile("build/content/package");
         if (!std::filesystem::exists(pack / "assets/mobileData.json"))
             GTEST_SKIP() << "no content pack";
         std::filesystem::create_directory_symlink(pack, shell.test.folder / "package");

@@ -1,13 +1,13 @@
 #include "platform/sound/Sound.h"
 #include "platform/sound/Voice.h"
 #include "platform/value/Amf3.h"
+#include "tests/ProjectFile.h"
 
 #include <gtest/gtest.h>
 
 #include <SDL.h>
 #include <algorithm>
 #include <cstdlib>
-#include <filesystem>
 #include <fstream>
 #include <iterator>
 
@@ -15,7 +15,7 @@ namespace olvara {
 namespace {
 
 // Two seconds: the first is silent, the second a tone.
-const std::string tone = (std::filesystem::path(__FILE__).parent_path() / "tone.mp3").string();
+const std::string tone = projectFile("tests/platform/sound/tone.mp3").string();
 
 Bytes toneBytes() {
     std::ifstream file(tone, std::ios::binary);
