@@ -14,6 +14,7 @@ const FieldTable& GameEvent::fields() const {
                                                     field("finishedAllTasks", &GameEvent::finishedAllTasks),
                                                     field("value", &GameEvent::value),
                                                     field("preventAwarding", &GameEvent::preventAwarding),
+                                                    field("booked", &GameEvent::booked),
                                                     field("coins", &GameEvent::coins),
                                                     field("pos", &GameEvent::pos),
                                                     field("extraTime", &GameEvent::extraTime),

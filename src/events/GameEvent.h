@@ -74,6 +74,7 @@ public:
     bool finishedAllTasks = false;
     double value = 0;             // the amount awarded; 0 where none was named
     bool preventAwarding = false; // the amount is on the player's account already: only show it
+    bool booked = false;          // some bar has already put it on the account
     int coins = 0;
     Point pos;
     int extraTime = 0;

@@ -3,6 +3,7 @@
 #include "controller/EventsMap.h"
 #include "core/Tunables.h"
 #include "olvara/view/flat/BonusPeriodAlert.h"
+#include "olvara/view/flat/OlvaraScreen.h"
 #include "view/GameApp.h"
 #include "view/alerts/AwardCoinAlert.h"
 #include "view/alerts/IDFAConsentAlert.h"
@@ -29,6 +30,7 @@ template <class S> void addScreen(const char* name) {
 
 void registerViews() {
     addScreen<StartScreen>(GameApp::START_SCREEN);
+    addScreen<OlvaraScreen>(GameApp::OLVARA_SCREEN);
 
     EventsMap::addDialog(OpenAlertEvent::AWARD_COIN_ALERT, panelClass<AwardCoinAlert>);
     EventsMap::addDialog(OpenAlertEvent::BONUS_PERIOD_ALERT, panelClass<BonusPeriodAlert>);

@@ -5,7 +5,9 @@
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/AlignUtil.h"
+#include "events/OpenAlertEvent.h"
 #include "platform/display/Quad.h"
+#include "view/GameApp.h"
 #include "view/components/ViewParts.h"
 
 namespace olvara {
@@ -18,7 +20,25 @@ TextStyle plainStyle(const Rectangle& place, double size, std::uint32_t colour) 
     return TextStyle::createStyle(TextStyle::GAME_FONT, size, colour, {}, "center", false, place);
 }
 
+void openWith(const char* type, const char* error) {
+    send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT, {{"initObj", Value::object({{"type", type}, {"error", error}})}});
+}
+
 } // namespace
+
+bool ServerErrorAlert::isOnline() {
+    const bool online = Context::isOnline();
+    if (!online)
+        tellOffline();
+    return online;
+}
+
+void ServerErrorAlert::tellOffline() { openWith(SIMPLE_ERROR, "alert_serverError_offline"); }
+
+void ServerErrorAlert::tellMissingPictures() {
+    Context::root().hideLoading(); // the alert lies beneath the curtain
+    openWith(FATAL_ERROR, "alert_serverError_assets");
+}
 
 bool ServerErrorAlert::isFatal() const { return initObj["type"].textView() == FATAL_ERROR; }
 

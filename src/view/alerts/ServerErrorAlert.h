@@ -13,6 +13,11 @@ public:
     static constexpr const char* SIMPLE_ERROR = "simpleError";
     static constexpr const char* FATAL_ERROR = "fatalError"; // the game can't go on
 
+    // For what only works with a network: is there one? If not, the player is told.
+    static bool isOnline();
+    static void tellOffline();
+    static void tellMissingPictures(); // of the package; the game can't go on
+
     void close(std::function<void()> onClose = {}) override;
 
 protected:

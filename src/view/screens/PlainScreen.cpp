@@ -1,7 +1,6 @@
 #include "view/screens/PlainScreen.h"
 
 #include "controller/Context.h"
-#include "controller/UpdateNotice.h"
 #include "core/ui/Button.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
@@ -14,12 +13,9 @@ PlainScreen::PlainScreen(const std::string& screenName) { name = screenName; }
 
 void PlainScreen::show(const Value& newInitObj) {
     Screen::show(newInitObj);
-    const bool isFirstShow = !created;
-    if (isFirstShow)
+    if (!created)
         createChildren();
     Context::root().hideLoading();
-    if (isFirstShow && name == GameApp::OLVARA_SCREEN)
-        tellOfUpdates();
 }
 
 void PlainScreen::createChildren() {

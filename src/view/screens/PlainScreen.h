@@ -6,7 +6,7 @@
 
 namespace olvara {
 
-// Stands in for a screen that isn't built yet: shows its name and a way back. In place of the hub it also tells of updates.
+// Stands in for a screen that isn't built yet: shows its name and a way back.
 class PlainScreen : public Screen {
 public:
     explicit PlainScreen(const std::string& name);

@@ -16,11 +16,11 @@
 #include "core/managers/SoundsMap.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
-#include "events/OpenAlertEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/UserEvent.h"
 #include "model/FriendsModel.h"
 #include "view/GameApp.h"
+#include "view/alerts/ServerErrorAlert.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>
@@ -77,9 +77,7 @@ void StartScreen::hide() {
 
 void StartScreen::loadPicturesAgain() {
     if (loadingAttempts == kMostLoadings) {
-        Context::root().hideLoading(); // the alert lies beneath the curtain
-        const Value error = Value::object({{"type", "fatalError"}, {"error", "alert_serverError_assets"}});
-        send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT, {{"initObj", error}});
+        ServerErrorAlert::tellMissingPictures();
         return;
     }
     ++loadingAttempts;

@@ -1,0 +1,47 @@
+#include "olvara/view/flat/PendingEvents.h"
+
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/managers/PopUpManager.h"
+#include "core/managers/ScreensManager.h"
+#include "view/GameApp.h"
+
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kBetweenEvents = 1000, kTryAgain = 300; // milliseconds
+
+bool hubIsFree() {
+    return Context::popUpManager().panelsNo() == 0 && Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN;
+}
+
+} // namespace
+
+void PendingEvents::start(const Value& events) {
+    clear();
+    waiting = events.items();
+    next();
+}
+
+void PendingEvents::clear() {
+    Runtime::application().timers().cancel(std::exchange(timer, 0));
+    waiting.clear();
+}
+
+void PendingEvents::next() {
+    if (waiting.empty())
+        return;
+    const bool isFree = hubIsFree();
+    timer = Runtime::application().timers().after(isFree ? kBetweenEvents : kTryAgain, this, [this] { next(); });
+    if (!isFree)
+        return;
+    const Value event = waiting.front();
+    waiting.erase(waiting.begin());
+    if (auto* request = event.handle<Event>())
+        Context::dispatcher().dispatch(*request);
+}
+
+} // namespace olvara

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/display/TextField.h"
+#include "platform/time/Timeline.h"
+#include "view/bars/StatusBar.h"
+
+#include <string>
+
+namespace olvara {
+
+class GameEvent;
+
+// A bar with a balance, and the place where awards of its currency are booked. An award flies to the bar and is then told on the bus;
+// the bar on the shown screen takes it, with a small pulse.
+class BalanceBar : public StatusBar {
+protected:
+    explicit BalanceBar(std::string currency); // of PlayerRecord
+    void showBalance(const Ref<TextField>& field); // from now on
+    void openShop() const;
+
+private:
+    void refresh();
+    void onAward(GameEvent& award);
+    void pulse();
+
+    const std::string currency;
+    Ref<TextField> txtBalance;
+    Ref<Timeline> pulsing;
+};
+
+// Gives the player what has arrived at a bar: told to the bars and, where none of them is on a shown screen, booked all the same, so
+// that an award still in flight when the player leaves isn't lost.
+void awardCurrency(const std::string& currency, int amount);
+
+} // namespace olvara
