@@ -34,6 +34,14 @@ class Output:
         self.root = Path(root)
         self.written = set()
 
+    def keep(self, names):
+        """Leaves files of an earlier build as they are; false when one of them is gone."""
+        files = {self.root / name for name in names}
+        if not all(file.exists() for file in files):
+            return False
+        self.written |= files
+        return True
+
     def copy(self, source, name):
         target = self._target(name)
         if target.exists() and os.path.samefile(source, target):
