@@ -14,6 +14,7 @@
 #include "events/AppEvents.h"
 #include "model/LevelServices.h"
 #include "model/UserModel.h"
+#include "olvara/model/SceneServices.h"
 #include "view/GameApp.h"
 #include "view/Views.h"
 
@@ -30,6 +31,7 @@ void registerSubsystems() {
     registerCoreServices();
     registerPlayerModels();
     registerLevelModels();
+    registerSceneModels();
     registerViews();
 }
 

@@ -1,0 +1,23 @@
+#include "olvara/model/SceneServices.h"
+
+#include "controller/Context.h"
+#include "controller/DataReaders.h"
+#include "controller/InjectorMap.h"
+#include "model/Neighbours.h"
+#include "model/SceneCatalogue.h"
+#include "olvara/model/StoreModel.h"
+
+namespace olvara {
+
+void registerSceneModels() {
+    Context::addService(kStoreModel, [] { Context::provide<StoreModel>(make<StoreModel>()); });
+    DataReaders::gameData.on("STORE", [](const Value& rows) { Context::storeModel().loadItems(rows); });
+    SceneCatalogue::getStoreItemByType = [](const std::string& type, int olvara) {
+        return Context::storeModel().getStoreItemByType(type, olvara);
+    };
+    SceneCatalogue::uniqueItems = [] { return Context::storeModel().uniqueItems(); };
+    Neighbours::forgetNewStoreItems = [] { Context::storeModel().newItems.clear(); };
+    Neighbours::checkForNewUnlockedItems = [] { Context::storeModel().checkForNewUnlockedItems(); };
+}
+
+} // namespace olvara
