@@ -52,6 +52,11 @@ PanelState PopUpManager::PANEL_SLIDE_BOTTOM() { return {.y = AlignUtil::STAGE_HE
 PanelState PopUpManager::PANEL_SLIDE_LEFT() { return {.x = -AlignUtil::STAGE_WIDTH, .alpha = 0}; }
 PanelState PopUpManager::PANEL_SLIDE_RIGHT() { return {.x = AlignUtil::STAGE_WIDTH + kBeyondStage, .alpha = 0}; }
 
+PanelTransition PopUpManager::growingFrom(Point button) {
+    const PanelState inButton{.x = button.x, .y = button.y, .scale = 0, .alpha = 0.2};
+    return {inButton, inButton};
+}
+
 PopUpManager::PopUpManager(const Ref<LayersManager>& layers, int layer) {
     if (layers)
         root = layers->getLayer(layer);

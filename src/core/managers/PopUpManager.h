@@ -53,6 +53,7 @@ public:
     static PanelState PANEL_SLIDE_LEFT();
     static PanelState PANEL_SLIDE_RIGHT();
     static PanelTransition standardTransition() { return {PANEL_POP_OUT(), PANEL_POP_IN()}; }
+    static PanelTransition growingFrom(Point button); // out of a button of the screen and back into it; its middle
 
     explicit PopUpManager(const Ref<LayersManager>& layers, int layer = LayersManager::PANELS_LAYER);
     explicit PopUpManager(const Ref<Container>& root); // both throw std::invalid_argument without one

@@ -6,8 +6,10 @@
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LangManager.h"
 #include "core/managers/LayoutManager.h"
+#include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "platform/display/Quad.h"
+#include "platform/display/Touch.h"
 
 #include <algorithm>
 
@@ -15,7 +17,8 @@ namespace olvara {
 
 namespace {
 
-constexpr double kRiseDelay = 10; // milliseconds; by then all other parts are there
+constexpr double kRiseDelay = 10;  // milliseconds; by then all other parts are there
+constexpr double kDragBegins = 17; // units that a tapping finger may slip
 
 Ref<Texture> texture(const std::string& name) { return Context::assetsManager().getTexture(name); }
 
@@ -23,6 +26,17 @@ Ref<Texture> texture(const std::string& name) { return Context::assetsManager().
 
 std::string textFor(std::string_view key, const std::vector<Value>& arguments) {
     return Context::langManager().getLang(key, arguments);
+}
+
+void whenTapped(const Ref<DisplayObject>& object, std::function<void()> action) {
+    DisplayUtil::setHandCursor(object, true);
+    object->listen("touch", [object = object.get(), action = std::move(action), start = Point()](Event& event) mutable {
+        const Touch* const touch = dynamic_cast<TouchEvent&>(event).touchOn(*object);
+        if (touch && touch->phase == TouchPhase::began)
+            start = touch->global;
+        else if (touch && touch->phase == TouchPhase::ended && (touch->global - start).length() < kDragBegins)
+            action();
+    });
 }
 
 void ViewParts::place(const Ref<DisplayObject>& object, const std::string& part) const {
@@ -34,6 +48,20 @@ Ref<Image> ViewParts::image(const std::string& part, const std::string& name) co
     const auto image = make<Image>(texture(name));
     place(image, part);
     return image;
+}
+
+Ref<Image> ViewParts::icon(const std::string& part, const std::string& name, bool onlyShrinks) const {
+    const auto icon = make<Image>(texture(name));
+    icon->name = key(part);
+    AlignUtil::fit(LayoutManager::askRectangle(key(part)), icon, onlyShrinks);
+    view.addChild(icon);
+    return icon;
+}
+
+Ref<Image> ViewParts::photo(const std::string& part, const std::string& address) const {
+    const auto photo = icon(part, "anonymous");
+    Context::assetsManager().loadPhoto(address, photo);
+    return photo;
 }
 
 Ref<SliceImage> ViewParts::slicedImage(const std::string& part, const std::string& name, const std::string& gridKey) const {
@@ -59,6 +87,55 @@ Ref<Button> ViewParts::button(const std::string& part, const std::string& name, 
 
 Ref<Button> ViewParts::closeButton(Button::Action action) const {
     return button("closeButton", "panels/closeButton", "", std::move(action));
+}
+
+Ref<Button> ViewParts::toggle(const std::string& part, const std::string& name, const std::string& selectedName,
+                              const std::string& label, Button::Action action) const {
+    const auto toggle = Button::createToggleButton(texture(name), texture(selectedName), std::move(action), textFor(label),
+                                                   LayoutManager::askStyle(key(part) + ".label"));
+    place(toggle, part);
+    return toggle;
+}
+
+void ViewParts::putInto(const Ref<Button>& button, const Ref<DisplayObject>& part) const {
+    part->setPosition(button->container()->matrixTo(&view).inverse().apply(part->position()));
+    button->container()->addChild(part);
+}
+
+Ref<TextField> ViewParts::price(const Ref<Button>& button, int cost, std::string_view currency) const {
+    const bool isHard = currency == "coins";
+    putInto(button, image(isHard ? "coinSymbol" : "cashSymbol", isHard ? "bars/coin" : "bars/cash"));
+    const auto number = text("txtCost", std::to_string(cost));
+    putInto(button, number);
+    return number;
+}
+
+Ref<Group> ViewParts::group(const std::string& part, const std::string& layout) const {
+    const Value entry = LayoutManager::ask(key(part));
+    const auto group = make<Group>(layout, entry["gap"].toReal());
+    if (layout == Group::TILE_LAYOUT) {
+        group->setHorizontalGap(entry["horizontalGap"].toReal());
+        group->setVerticalGap(entry["verticalGap"].toReal());
+        if (const int columns = entry["requestedColumns"].toWhole())
+            group->setRequestedColumns(columns);
+    }
+    LayoutManager::position(group, key(part));
+    view.addChild(group);
+    return group;
+}
+
+Ref<ScrollContainer> ViewParts::list(const std::string& part) const {
+    const Rectangle window = LayoutManager::askRectangle(key(part));
+    const auto list = make<ScrollContainer>(window.width, window.height);
+    list->name = key(part);
+    list->setPosition(window.x, window.y);
+    view.addChild(list);
+    return list;
+}
+
+void ViewParts::putInto(const Ref<ScrollContainer>& list, const Ref<DisplayObject>& part) const {
+    part->setPosition(part->position() - list->position());
+    list->addItem(part);
 }
 
 void ViewParts::decorations() const {

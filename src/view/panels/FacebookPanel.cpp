@@ -2,13 +2,13 @@
 
 #include "controller/Account.h"
 #include "controller/Context.h"
+#include "core/managers/PopUpManager.h"
 #include "view/components/ViewParts.h"
 
 namespace olvara {
 
 void FacebookPanel::init() {
-    const PanelState atButton{.x = startPos.x, .y = startPos.y, .scale = 0, .alpha = 0.2};
-    transition = {atButton, atButton};
+    transition = PopUpManager::growingFrom(startPos);
     Panel::init();
 }
 

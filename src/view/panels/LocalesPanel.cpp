@@ -6,9 +6,7 @@
 #include "controller/LoadController.h"
 #include "controller/SetupMap.h"
 #include "core/managers/LangManager.h"
-#include "core/managers/LayoutManager.h"
 #include "core/managers/ScreensManager.h"
-#include "core/ui/Group.h"
 #include "core/utils/StringUtil.h"
 #include "view/GameApp.h"
 #include "view/components/ViewParts.h"
@@ -30,20 +28,15 @@ void LocalesPanel::createChildren() {
     parts.decorations();
     parts.text("txtTitle", textFor("panel_locales_title"));
     parts.closeButton([this] { close(); });
-    createRows();
+    createRows(parts);
     parts.button("selectButton", "panels/selectButton", "button_select", [this] { onSelect(); });
     onResize();
     Panel::createChildren();
 }
 
-void LocalesPanel::createRows() {
+void LocalesPanel::createRows(const ViewParts& parts) {
     const std::vector<std::string> names = StringUtil::split(textFor("panel_locales"), ",");
-    const auto localesGroup = make<Group>(Group::TILE_LAYOUT);
-    localesGroup->setHorizontalGap(LayoutManager::ask("LocalesPanel.localesGroup.horizontalGap").toReal());
-    localesGroup->setVerticalGap(LayoutManager::ask("LocalesPanel.localesGroup.verticalGap").toReal());
-    localesGroup->setRequestedColumns(LayoutManager::ask("LocalesPanel.localesGroup.requestedColumns").toWhole());
-    LayoutManager::position(localesGroup, "LocalesPanel.localesGroup");
-    addChild(localesGroup);
+    const auto localesGroup = parts.group("localesGroup", Group::TILE_LAYOUT);
 
     localesRadio = make<RadioGroup>();
     for (std::size_t i = 0; i < SUPPORTED_LOCALES.size(); ++i) {

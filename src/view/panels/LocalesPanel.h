@@ -24,7 +24,7 @@ protected:
     void createChildren() override;
 
 private:
-    void createRows();
+    void createRows(const class ViewParts& parts);
     void onSelect();
     bool isFromStartScreen() const { return initObj["fromStartScreen"].toFlag(); }
 
