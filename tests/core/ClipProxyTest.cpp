@@ -80,15 +80,31 @@ TEST_F(ClipProxyTest, TakesBundlesFromThoseWhoLoadedThem) {
     proxy->gotoAndPlay("show");
 }
 
-TEST_F(ClipProxyTest, AMissingBundleIsLoggedAndShowsNothing) {
+// The board waits for the ends of its clips.
+TEST_F(ClipProxyTest, WithoutItsBundleASequenceEndsOnTheNextFrame) {
     std::string log;
     sendLogTo([&](std::string_view line) { log += line; });
-    const auto proxy = proxyOf("Nowhere");
-    proxy->gotoAndPlay("show", [] { FAIL(); });
     ClipUtils::loadAssets("Nowhere", [] { FAIL(); });
-    test.run(0.5);
+    for (const auto& proxy : {proxyOf("Nowhere"), proxyOf("Board_Ice", "NobodysBundle")}) {
+        std::string told;
+        proxy->gotoAndPlay("show", [&] { told += "never "; });
+        proxy->gotoAndPlay("show", [&] { told += "shown "; });
+        EXPECT_EQ(told, "");
+        test.run(0.5);
+        EXPECT_EQ(told, "shown ");
+        EXPECT_EQ(shown(proxy), "nothing");
+
+        proxy->gotoAndPlay("hide", [&] { told += "hidden "; });
+        EXPECT_EQ(told, "shown ");
+        test.run(1.0 / 60);
+        EXPECT_EQ(told, "shown hidden ");
+
+        proxy->gotoAndPlay("show", [&] { told += "never "; });
+        proxy->dispose();
+        test.run(1.0 / 60);
+        EXPECT_EQ(told, "shown hidden ");
+    }
     sendLogTo({});
-    EXPECT_EQ(shown(proxy), "nothing");
     EXPECT_NE(log.find("Nowhere"), std::string::npos);
 }
 

@@ -69,7 +69,7 @@ TEST_F(ContentPack, IsReadWithoutAComplaint) {
     std::size_t bundles = 0;
     const std::vector<std::string> clips = package.list("assets/graphics/mobile/clips");
     for (const std::string& file : clips)
-        ClipUtils::loadBundle(assetName(file), [&](const Ref<ClipBundle>&) { ++bundles; });
+        ClipUtils::loadBundle(assetName(file), [&](const Ref<ClipBundle>& bundle) { bundles += bundle ? 1 : 0; });
     runUntil([&] { return isLoaded && bundles == clips.size(); });
     EXPECT_EQ(bundles, clips.size());
 

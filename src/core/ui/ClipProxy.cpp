@@ -32,12 +32,18 @@ ClipProxy::ClipProxy(std::string clip, const std::string& bundleName, std::strin
     if (!bundleName.empty()) {
         if (const auto bundle = findBundle(bundleName))
             build(bundle);
+        else
+            stayEmpty();
         return;
     }
     ClipUtils::loadBundle(clipName, [self = Weak(this)](const Ref<ClipBundle>& bundle) {
         const Ref<ClipProxy> proxy = self.lock();
         if (!proxy || proxy->disposed())
             return;
+        if (!bundle) {
+            proxy->stayEmpty();
+            return;
+        }
         proxy->build(bundle);
         proxy->isLoaded = true;
     });
@@ -92,6 +98,20 @@ void ClipProxy::playLabel(std::string label, bool again, std::function<void()> o
     onEnd = std::move(onComplete);
     if (clip)
         clip->playSequence(currentLabel);
+    else if (isEmpty)
+        endSoon();
+}
+
+void ClipProxy::stayEmpty() {
+    isEmpty = true;
+    endSoon();
+}
+
+void ClipProxy::endSoon() {
+    Runtime::application().timers().after(0, [self = Weak(this)] {
+        if (const Ref<ClipProxy> proxy = self.lock())
+            proxy->tellEnd();
+    });
 }
 
 // In a loop the clip starts over by itself.
@@ -99,6 +119,10 @@ void ClipProxy::onSequenceEnd() {
     if (loop)
         return;
     clip->stop(false);
+    tellEnd();
+}
+
+void ClipProxy::tellEnd() {
     if (const auto call = std::exchange(onEnd, nullptr))
         call();
 }

@@ -15,6 +15,8 @@ namespace olvara {
 //
 // Without the name of a bundle it loads the one that is called like the clip. Any other must be loaded already; otherwise
 // the proxy stays empty. Until it is asked for something the clip stands on its first frame.
+//
+// Whoever waits for the end of a label gets it in any case: on the next frame, if there is no clip to play.
 class ClipProxy : public Container {
 public:
     explicit ClipProxy(std::string name, const std::string& bundleName = {}, std::string linkage = "rootTimeline");
@@ -40,11 +42,14 @@ public:
 private:
     void build(const Ref<ClipBundle>& bundle);
     void playLabel(std::string label, bool again, std::function<void()> onComplete);
+    void stayEmpty();
+    void endSoon();
     void onSequenceEnd();
+    void tellEnd();
 
     const std::string clipName, linkage; // the object's own name may change, by a layout key
     Ref<Clip> clip;
-    bool isLoaded = false;
+    bool isLoaded = false, isEmpty = false;
 
     // What it was asked for last.
     bool playing = false, withChildren = false;

@@ -27,17 +27,19 @@ std::map<std::string, Ref<ClipBundle>>& bundles() {
 
 void ClipUtils::loadBundle(const std::string& name, std::function<void(const Ref<ClipBundle>&)> taker) {
     const std::string file = AssetsManager::GRAPHICS_ROOT + "clips/" + name + ".zip";
-    const auto decode = [name, taker = std::move(taker)](AssetLoader& loader) {
+    const auto decode = [name, taker](AssetLoader& loader) {
         const auto take = [name, taker](const Ref<ClipBundle>& bundle, const std::string& error) {
-            if (bundle)
-                taker(bundle);
-            else
+            if (!bundle)
                 logLine("Animation bundle " + name + ": " + error);
+            taker(bundle);
         };
         Runtime::application().clips().load(name, loader.content(), take);
     };
     AssetLoader::load(AssetsManager::completePath(file, AssetsManager::BASE_PATH), decode,
-                      [name] { logLine("Animation bundle " + name + " can't be loaded"); });
+                      [name, taker] {
+                          logLine("Animation bundle " + name + " can't be loaded");
+                          taker(nullptr);
+                      });
 }
 
 void ClipUtils::loadAssets(const std::string& bundleName, std::function<void()> callback) {
@@ -50,6 +52,8 @@ void ClipUtils::loadAssets(const std::string& bundleName, std::function<void()> 
         return;
     }
     loadBundle(bundleName, [bundleName, tell](const Ref<ClipBundle>& bundle) {
+        if (!bundle)
+            return;
         bundles()[bundleName] = bundle;
         tell();
     });

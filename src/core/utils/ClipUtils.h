@@ -17,7 +17,7 @@ public:
     static Ref<Clip> createClipAnimation(const std::string& name, const std::string& bundleName = {});
     static Ref<DisplayObject> getClipElement(const Ref<Clip>& clip, const std::string& childName);
 
-    // For those who keep their bundles themselves.
+    // For those who keep their bundles themselves. They get nothing for a file that can't be read.
     static void loadBundle(const std::string& name, std::function<void(const Ref<ClipBundle>&)> taker);
 };
 
