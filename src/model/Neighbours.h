@@ -12,12 +12,17 @@ namespace olvara {
 struct Neighbours {
     // The board's animations are loaded, so that a level can end with all its effects.
     inline static std::function<bool()> clipBoardBundlesLoaded = [] { return true; };
+    // The board goes on after a purchase that had interrupted it.
+    inline static std::function<void()> startEngine = [] {};
     // The task column clears itself away after a lost level.
     inline static std::function<void(const std::string& ending)> playLevelEndAnimation = [](const std::string&) {};
 
     // Is it time to show these after a level?
     inline static std::function<bool()> sendLivesPanelIsDue = [] { return false; };
     inline static std::function<bool(int levelNo, int oldStars)> promotionIsDue = [](int, int) { return false; };
+
+    // Is another game offered to who has no life left?
+    inline static std::function<bool()> hasLivesPromotion = [] { return false; };
 
     // The shop's news of the last won level.
     inline static std::function<void()> forgetNewStoreItems = [] {};
@@ -27,6 +32,13 @@ struct Neighbours {
     // The boosters picked for the next level.
     inline static std::function<void(const std::string& booster)> selectBooster = [](const std::string&) {};
     inline static std::function<void()> clearSelectedBoosters = [] {};
+
+    // Films that a player may watch for an award, by the name of the place that offers one. Is there one for the player at all, has it
+    // come, and: show it, with a call after the award.
+    inline static std::function<bool(const std::string& place)> hasAdvert = [](const std::string&) { return false; };
+    inline static std::function<bool(const std::string& place)> isAdvertReady = [](const std::string&) { return false; };
+    inline static std::function<void(const std::string& place, std::function<void()> onAward)> showAdvert =
+        [](const std::string&, const std::function<void()>&) {};
 
     // Can friends get lives now?
     inline static std::function<bool()> lifeGiftsAreOn = [] { return true; };

@@ -38,7 +38,7 @@ protected:
             screens += request.screenName + request.initObj["level"].toText() + " ";
         });
 
-        const Value data = decodeJson(textOf("assets/mobileData.json"));
+        data = decodeJson(textOf("assets/mobileData.json"));
         Context::registerConfig(data["CONFIG"]);
         LayoutManager::LAYOUT_DATA = data["LAYOUT"];
         Context::langManager().loadLangObjects(data["LOCALES"]);
@@ -100,6 +100,7 @@ protected:
     }
     static int dialogs() { return Context::popUpManager().panelsNo(); }
 
+    Value data;          // the game's
     std::string screens; // that were asked for, with their levels: "gameScreen1 olvaraScreen "
 
 private:

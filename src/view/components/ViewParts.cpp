@@ -6,10 +6,12 @@
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LangManager.h"
 #include "core/managers/LayoutManager.h"
+#include "core/managers/ScreensManager.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "platform/display/Quad.h"
 #include "platform/display/Touch.h"
+#include "view/GameApp.h"
 
 #include <algorithm>
 
@@ -17,6 +19,7 @@ namespace olvara {
 
 namespace {
 
+constexpr double kFullScreenScale = 1.5;
 constexpr double kRiseDelay = 10;  // milliseconds; by then all other parts are there
 constexpr double kDragBegins = 17; // units that a tapping finger may slip
 
@@ -26,6 +29,13 @@ Ref<Texture> texture(const std::string& name) { return Context::assetsManager().
 
 std::string textFor(std::string_view key, const std::vector<Value>& arguments) {
     return Context::langManager().getLang(key, arguments);
+}
+
+void scaleToFullScreen(Container& dialog) {
+    if (Context::isMobile())
+        return;
+    const bool isLarge = Context::fullscreen() && Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN;
+    dialog.setScale(isLarge ? kFullScreenScale : 1);
 }
 
 void whenTapped(const Ref<DisplayObject>& object, std::function<void()> action) {
@@ -136,6 +146,16 @@ Ref<ScrollContainer> ViewParts::list(const std::string& part) const {
 void ViewParts::putInto(const Ref<ScrollContainer>& list, const Ref<DisplayObject>& part) const {
     part->setPosition(part->position() - list->position());
     list->addItem(part);
+}
+
+void ViewParts::message(const std::string& title, const std::string& body) const {
+    slicedImage("support", "panels/alertSupport");
+    decorations();
+    for (const auto& [part, picture] : {std::pair("header", "panels/header"), std::pair("icon", "panels/sadCreatures")})
+        if (!LayoutManager::ask(key(part)).isNothing())
+            image(part, picture);
+    text("titleStyle", title);
+    text("messageStyle", body);
 }
 
 void ViewParts::decorations() const {

@@ -16,6 +16,9 @@ namespace olvara {
 // A text in the player's language.
 std::string textFor(std::string_view key, const std::vector<Value>& arguments = {});
 
+// On the web's full screen the dialogs over the hub are larger. On phones nothing happens: there they are fitted to the screen.
+void scaleToFullScreen(Container& dialog);
+
 // Runs the action when the object is tapped. A finger that drags the list around it taps nothing.
 void whenTapped(const Ref<DisplayObject>& object, std::function<void()> action);
 
@@ -30,6 +33,11 @@ class ViewParts {
 public:
     ViewParts(Container& view, std::string layout) : view(view), layout(std::move(layout)) {}
 
+    // Any view as a part.
+    template <class View> Ref<View> add(const std::string& part, const Ref<View>& view) const {
+        place(view, part);
+        return view;
+    }
     Ref<Image> image(const std::string& part, const std::string& texture) const;
     // As large as the part's place allows, in its middle. An icon that only shrinks keeps its size where it fits.
     Ref<Image> icon(const std::string& part, const std::string& texture, bool onlyShrinks = false) const;
@@ -57,6 +65,10 @@ public:
     Ref<ScrollContainer> list(const std::string& part) const;
     // Moves a part into a list. The layout data places it in the dialog, for the list's beginning.
     void putInto(const Ref<ScrollContainer>& list, const Ref<DisplayObject>& part) const;
+
+    // The frame of an alert with its ornaments, and what it says. The layout data decides whether it has a crest above and sad creatures
+    // below the message.
+    void message(const std::string& title, const std::string& body) const;
 
     // Corals, weed and fish around the frame, as far as the layout data wants them.
     void decorations() const;

@@ -6,21 +6,13 @@
 #include "controller/LoadController.h"
 #include "controller/SetupMap.h"
 #include "core/managers/LangManager.h"
-#include "core/managers/ScreensManager.h"
 #include "core/utils/StringUtil.h"
-#include "view/GameApp.h"
 #include "view/components/ViewParts.h"
 #include "view/screens/StartScreen.h"
 
 #include <algorithm>
 
 namespace olvara {
-
-namespace {
-
-constexpr double kFullScreenScale = 1.5; // of the web edition
-
-} // namespace
 
 void LocalesPanel::createChildren() {
     const ViewParts parts(*this, "LocalesPanel");
@@ -50,12 +42,7 @@ void LocalesPanel::createRows(const ViewParts& parts) {
         localesRadio->setSelectedButton((*row)->selectedButton());
 }
 
-void LocalesPanel::onResize() {
-    if (Context::isMobile())
-        return; // it was made to fit
-    const bool isLarge = Context::fullscreen() && Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN;
-    setScale(isLarge ? kFullScreenScale : 1);
-}
+void LocalesPanel::onResize() { scaleToFullScreen(*this); }
 
 void LocalesPanel::onSelect() {
     const int index = localesRadio->selectedIndex();

@@ -1,0 +1,28 @@
+#include "view/alerts/NoLivesAlert.h"
+
+#include "controller/Context.h"
+#include "events/OpenPanelEvent.h"
+#include "model/Neighbours.h"
+#include "model/UserModel.h"
+#include "view/components/ViewParts.h"
+
+namespace olvara {
+
+void NoLivesAlert::createChildren() {
+    const ViewParts parts(*this, "NoLivesAlert");
+    parts.message(textFor("alert_noLives_title"), textFor("alert_noLives_body"));
+    parts.button("addLivesButton", "panels/okButton", "button_addLives", [this] {
+        close();
+        Context::userModel().pendingLevelStart = true;
+        send<OpenPanelEvent>(OpenPanelEvent::ADD_LIVES_PANEL);
+    });
+    parts.button("cancelButton", "panels/cancelButton", "button_cancel", [this] {
+        close();
+        if (Neighbours::hasLivesPromotion())
+            send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", Value::object({{"slot", "out_of_lives"}})}});
+    });
+    Alert::createChildren();
+    Neighbours::getProgressiveSale();
+}
+
+} // namespace olvara

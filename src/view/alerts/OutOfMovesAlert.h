@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/ui/Alert.h"
+
+namespace olvara {
+
+// No move is left, but a task is. The player buys more moves, watches a film for them, or gives up. From the third purchase in a level on
+// there is a special offer: a lower price, and a rainbow pearl on the board.
+//
+// Who can't pay goes to the shop; the moves are bought as soon as the diamonds are there.
+class OutOfMovesAlert : public Alert {
+public:
+    void dispose() override;
+
+protected:
+    void createChildren() override;
+
+private:
+    void createOffer(const class ViewParts& parts);
+    void updateAdvert();
+
+    void buyMoves();
+    void buyAfterPayment();
+    void goOn();
+    void watchAdvert();
+    void giveUp();
+
+    // While the player is in the shop.
+    void waitForPayment();
+    void stopWaiting();
+    void onPayment();
+    void onPanelClose();
+
+    bool specialDeal = false;
+    Ref<Button> buyMovesButton;
+    Ref<Button> adsBtn; // none before there is a film
+};
+
+} // namespace olvara

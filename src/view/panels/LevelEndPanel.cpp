@@ -1,0 +1,221 @@
+#include "view/panels/LevelEndPanel.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/events/PanelEvent.h"
+#include "core/managers/LayoutManager.h"
+#include "core/utils/AlignUtil.h"
+#include "events/OlvaraEvent.h"
+#include "events/OpenAlertEvent.h"
+#include "events/OpenPanelEvent.h"
+#include "events/ProductEvent.h"
+#include "events/TutorialEvent.h"
+#include "model/GameModel.h"
+#include "model/LivesModel.h"
+#include "model/TutorialsModel.h"
+#include "model/UserModel.h"
+#include "olvara/model/StoreModel.h"
+#include "view/components/BoostersSelector.h"
+#include "view/components/LevelEndItem.h"
+#include "view/components/LevelGoal.h"
+#include "view/components/ViewParts.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+namespace {
+
+constexpr const char* kLayout = "LevelEndPanel";
+constexpr Point kShiftAfterWin{5, 0}, kShiftAfterFail{-10, 0}; // upright, where decorations weigh on one side
+
+constexpr double kMovesBonusDelay = 800, kRiseDelay = 10; // milliseconds
+constexpr double kFirstItem = 1.5, kBetweenItems = 0.1;    // seconds
+constexpr double kTotalDrop = 20; // of the sum, where new things for the shop take the place of the lines above
+
+constexpr int kLastOpenFunnel = 50, kLastCloseFunnel = 30; // levels whose panel new players' statistics count
+constexpr int kLevelBeforeSale = 20, kLevelsWithoutSale[] = {25, 41};
+constexpr int kLevelBeforeShopLesson = 10;
+
+} // namespace
+
+LevelEndPanel::LevelEndPanel() {
+    listen(PanelEvent::ON_OPEN_TRANSITION_COMPLETE, this, &LevelEndPanel::collect);
+    Context::dispatcher().listen(OlvaraEvent::REFRESH_LEVEL_PANEL, this, &LevelEndPanel::comeToFront);
+}
+
+void LevelEndPanel::prepareData() { levelNo = result.levelNo; }
+
+bool LevelEndPanel::isWon() const { return result.ending == GameModel::END_SUCCESS; }
+
+// Building
+
+void LevelEndPanel::createChildren() {
+    rewardElements.clear();
+    result.fromObject(initObj);
+    prepareData();
+    offsets = Context::isLandscape() || !Context::isMobile() ? Point() : isWon() ? kShiftAfterWin : kShiftAfterFail;
+
+    const ViewParts parts(*this, kLayout);
+    parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
+    parts.decorations();
+    if (highScores = make<HighScores>(levelNo); highScores->isWanted())
+        addChildAt(parts.add("highScores", highScores), 0);
+    txtLevel = parts.text("txtLevel", textFor(isWon() ? "panel_levelComplete_level" : "panel_levelFailed_level", {levelNo}));
+    picture = parts.image("picture", levelPicture(levelNo, isWon() ? "panels/levelWin" : "panels/levelFail"));
+    parts.image("pictureHolder", "panels/levelPanelPictureHolder");
+    createCoinStacks(parts);
+    parts.text("txtScore", textFor("panel_levelComplete_levelScore", {result.score}));
+    goals = parts.add("goals", make<EndGoals>(result));
+    createButtons(parts);
+    createBonuses(parts);
+    createNewItems(parts);
+    Panel::createChildren();
+
+    if (levelNo <= kLastOpenFunnel)
+        Context::callsMap().funnel("endPanelOpen" + std::to_string(levelNo));
+}
+
+// Those of the stars that are missing, and the one that will be collected.
+void LevelEndPanel::createCoinStacks(const ViewParts& parts) {
+    coinStacks.clear();
+    if (result.oldStars >= static_cast<int>(std::size(CoinStack::COINS)))
+        return;
+    const int stars = Context::userModel().getLevelStars(levelNo); // with the new one
+    const int firstShown = isWon() && !isCollected ? stars - 1 : stars;
+    for (int i = 0; i < static_cast<int>(std::size(CoinStack::COINS)); ++i) {
+        const auto stack = parts.add("coinStack" + std::to_string(i), make<CoinStack>(CoinStack::COINS[i]));
+        stack->setVisible(i >= firstShown);
+        coinStacks.push_back(stack);
+        rewardElements.push_back(stack);
+        if (i < firstShown)
+            rewardElements.push_back(parts.image("checkMark" + std::to_string(i), "panels/goalCompleted"));
+    }
+}
+
+void LevelEndPanel::createButtons(const ViewParts& parts) {
+    const auto leave = [this] {
+        BoostersSelector::clearSelectedBoosters();
+        close();
+    };
+    const bool isMobile = Context::isMobile();
+    closeButton = parts.closeButton(leave);
+    if (isWon())
+        continueButton = parts.button("continueButton", isMobile ? "panels/playButton" : "panels/shareButton", "button_continue", leave);
+    else
+        tryAgainButton = parts.button("tryAgainButton", isMobile ? "panels/playButton" : "panels/tryAgainButton", "button_tryAgain",
+                                      [this] { onTryAgain(); });
+}
+
+int LevelEndPanel::levelBonus() const {
+    return isWon() && result.oldStars < static_cast<int>(std::size(CoinStack::COINS)) ? CoinStack::prizeFor(result.stars) : 0;
+}
+
+void LevelEndPanel::createBonuses(const ViewParts& parts) {
+    bonusHolder = parts.image("bonusHolder", "panels/bonusHolder");
+    const auto totalHolder = parts.image("totalBonusHolder", "panels/totalBonusHolder");
+    upperBonuses = {parts.text("lblMovesBonus", textFor("levelEnd_movesBonus")),
+                    parts.text("lblLevelBonus", textFor("levelEnd_levelBonus")),
+                    parts.text("txtMovesBonus", std::to_string(result.movesBonus)),
+                    parts.text("txtLevelBonus", std::to_string(levelBonus())),
+                    parts.image("movesBonusIcon", "panels/movesBonusIcon"),
+                    parts.image("levelBonusIcon", "panels/levelBonusIcon"),
+                    parts.image("coin0", "bars/cash"),
+                    parts.image("coin1", "bars/cash")};
+    totalBonus = {totalHolder, parts.text("lblTotalBonus", textFor("levelEnd_totalBonus")),
+                  parts.text("txtTotalBonus", std::to_string(levelBonus() + result.movesBonus)), parts.image("coin2", "bars/cash")};
+    rewardElements.push_back(bonusHolder);
+    rewardElements.insert(rewardElements.end(), upperBonuses.begin(), upperBonuses.end());
+    rewardElements.insert(rewardElements.end(), totalBonus.begin(), totalBonus.end());
+}
+
+// What the shop sells from now on takes the place of the single bonuses, unless some of it belongs to a scene that is still locked.
+void LevelEndPanel::createNewItems(const ViewParts& parts) {
+    const auto& items = Context::storeModel().newItems;
+    const int lastScene = Context::userModel().user()->maxOlvara;
+    const auto isOpen = [&](const Ref<StoreItemVO>& item) {
+        return item->category == StoreItemVO::CATEGORY_FISH || item->olvara <= lastScene;
+    };
+    if (items.empty() || !std::ranges::all_of(items, isOpen))
+        return;
+    for (const auto& view : upperBonuses)
+        view->setVisible(false);
+    LayoutManager::apply(bonusHolder, parts.key("bonusHolderLarge"));
+    for (const auto& view : totalBonus)
+        view->setY(view->y() + kTotalDrop);
+
+    const auto group = parts.group("itemsGroup", Group::HORIZONTAL_LAYOUT);
+    for (std::size_t i = 0; i < items.size(); ++i)
+        group->addChild(make<LevelEndItem>(*items[i], kFirstItem + kBetweenItems * static_cast<double>(i)));
+    AlignUtil::center(LayoutManager::askRectangle(parts.key("support")), group);
+}
+
+void LevelEndPanel::onResize() {
+    removeChildren(0, -1, true);
+    createChildren();
+}
+
+// Paying out
+
+// The payments go on when the panel is gone.
+void LevelEndPanel::collect() {
+    if (!isWon() || coinStacks.empty() || std::exchange(isCollected, true))
+        return;
+    coinStacks[static_cast<std::size_t>(result.stars - 1)]->collectCoins();
+    Runtime::application().timers().after(kMovesBonusDelay,
+                                          [bonus = result.movesBonus] { Context::userModel().appendAlterCash(bonus); });
+    Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "end_level"},
+                                                              {"currency_type", "soft"},
+                                                              {"currency_name", "coins"},
+                                                              {"currency_val", levelBonus() + result.movesBonus},
+                                                              {"experiment_id", CallsMap::EXPERIMENT_ID},
+                                                              {"type", "award"},
+                                                              {"round_hash", CallsMap::ROUND_HASH},
+                                                              {"level_id", Context::userModel().maxCompletedLevel()}}));
+}
+
+// Leaving
+
+void LevelEndPanel::onTryAgain() {
+    close();
+    UserModel& player = Context::userModel();
+    player.pendingLevelStart = player.pendingEglLevelStart = false;
+    if (Context::livesModel().fullLives() > 0) {
+        send<OpenPanelEvent>(OpenPanelEvent::LEVEL_START_PANEL, {{"initObj", levelNo}});
+        return;
+    }
+    player.pendingLevelNo = levelNo;
+    send<OpenAlertEvent>(OpenAlertEvent::NO_LIVES_ALERT);
+}
+
+void LevelEndPanel::close(std::function<void()> onClose) {
+    if (closing())
+        return;
+    collect(); // a quick player closes it before it stands
+
+    const UserModel& player = Context::userModel();
+    const int won = player.maxCompletedLevel();
+    if (levelNo <= kLastCloseFunnel)
+        Context::callsMap().funnel("closePanel" + std::to_string(levelNo));
+    if (won > kLevelBeforeSale && std::ranges::count(kLevelsWithoutSale, won) == 0)
+        send<ProductEvent>(ProductEvent::PROGRESSIVE_SALE_ENABLE);
+    if (std::exchange(Context::storeModel().unlockedItemsThisLevel, false)) {
+        const Ref<UserVO>& user = player.user();
+        const auto& chests = player.goals;
+        if (won >= kLevelBeforeShopLesson && user->maxOlvara <= 1 && chests.size() > 1 && user->xp < chests[1]->xp)
+            send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", TutorialsModel::TUTORIAL_TRIGGER_NEW_ITEMS}});
+    }
+    Context::dispatcher().unlisten(OlvaraEvent::REFRESH_LEVEL_PANEL, this, &LevelEndPanel::comeToFront);
+    Panel::close(std::move(onClose));
+}
+
+// Above panels that were opened after it.
+void LevelEndPanel::comeToFront() {
+    Runtime::application().timers().after(kRiseDelay, this, [this] {
+        if (Container* const layer = parent())
+            layer->addChild(this);
+    });
+}
+
+} // namespace olvara

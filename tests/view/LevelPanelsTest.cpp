@@ -1,0 +1,195 @@
+#include "tests/view/PanelScene.h"
+
+#include "view/components/CoinStack.h"
+
+namespace olvara {
+namespace {
+
+class LevelPanelsTest : public PanelScene {
+protected:
+    // What the player sees above the coin stacks: a stack, or a check mark for a star that was won.
+    static std::string stars(const std::string& panel) {
+        std::string seen;
+        for (const char* star : {"0", "1", "2"})
+            seen += isSeen(panel + ".coinStack" + star) ? "stack " : isSeen(panel + ".checkMark" + star) ? "won " : "nothing ";
+        return seen;
+    }
+
+    static Value result(int stars, int oldStars, int movesBonus) {
+        return Value::object({{"levelNo", 2},
+                              {"ending", stars > 0 ? "endSuccess" : "endMovesOut"},
+                              {"stars", stars},
+                              {"oldStars", oldStars},
+                              {"movesBonus", movesBonus}});
+    }
+};
+
+TEST_F(LevelPanelsTest, StarsThatWereWonAreTickedBeforeALevel) {
+    const std::pair<int, const char*> cases[] = {{0, "stack stack stack "}, {1, "won stack stack "}, {3, "won won won "}};
+    for (const auto& [stars, seen] : cases) {
+        setStars(5, stars);
+        open("levelStartPanel", 5);
+        EXPECT_EQ(this->stars("LevelStartPanel"), seen);
+        tap("LevelStartPanel.closeButton");
+        run(1);
+        EXPECT_EQ(dialogs(), 0);
+    }
+}
+
+TEST_F(LevelPanelsTest, PlayLeadsIntoTheLevelOnceUnlessThePlayerOwesDiamonds) {
+    player().user()->levelFails.set(5, 2);
+    player().user()->coins = -1;
+    open("levelStartPanel", 5);
+    tap("LevelStartPanel.playButton");
+    run(1);
+    EXPECT_EQ(screens, "");
+    EXPECT_EQ(dialogs(), 2) << "what is missing is told above the panel";
+    tap("NoCurrencyAlert.cancelButton");
+    run(1);
+
+    player().user()->coins = 0;
+    tap("LevelStartPanel.playButton");
+    tap("LevelStartPanel.playButton");
+    run(1);
+    EXPECT_EQ(screens, "gameScreen5 ");
+    EXPECT_EQ(Context::gameModel().currAttemptsNum, 3);
+    EXPECT_EQ(dialogs(), 0);
+}
+
+TEST_F(LevelPanelsTest, AWonLevelPaysItsNewStarAndTheMovesLeftOnce) {
+    struct Case {
+        int stars, oldStars, movesBonus;
+        int earned;
+        const char* seen; // at first
+    };
+    const Case cases[] = {{1, 0, 7, 37, "stack stack stack "},
+                          {3, 2, 0, 80, "won won stack "},
+                          {3, 3, 0, 0, "nothing nothing nothing "},
+                          {0, 1, 0, 0, "won stack stack "}};
+    for (const Case& one : cases)
+        for (const bool isQuick : {false, true}) {
+            setStars(2, std::max(one.stars, one.oldStars));
+            const int before = player().cash();
+            ask("levelEndPanel", result(one.stars, one.oldStars, one.movesBonus));
+            run(isQuick ? 0.8 : 1.1); // it comes after 0.7 s and takes a moment to grow
+            EXPECT_EQ(stars("LevelEndPanel"), one.seen);
+            as<Panel>(find("levelEndPanel"))->close();
+            run(4);
+            EXPECT_EQ(player().cash() - before, one.earned) << one.stars << one.oldStars << isQuick;
+        }
+}
+
+TEST_F(LevelPanelsTest, TheSaleIsWantedAfterMostLevelsBeyondTheTwentieth) {
+    int wanted = 0;
+    Context::dispatcher().listen("progressiveSaleEnable", [&](Event&) { ++wanted; });
+    const std::pair<int, int> cases[] = {{20, 0}, {21, 1}, {25, 0}, {26, 1}, {41, 0}};
+    for (const auto& [won, expected] : cases) {
+        for (int level = 1; level <= 41; ++level)
+            setStars(level, level <= won ? 1 : 0);
+        ask("levelEndPanel", result(0, 1, 0));
+        run(2);
+        wanted = 0;
+        tap("LevelEndPanel.closeButton");
+        run(1);
+        EXPECT_EQ(wanted, expected) << won;
+    }
+}
+
+TEST_F(LevelPanelsTest, WhoTriesAgainFindsTheStartOfTheLevelOrHearsThatNoLifeIsLeft) {
+    for (const int lives : {1, 0}) {
+        Context::livesModel().loadLives(Value::object({{"lives", lives}, {"lifeSlots", 5}}));
+        player().pendingLevelNo = 0;
+        ask("levelEndPanel", result(0, 1, 0));
+        run(2);
+        tap("LevelEndPanel.tryAgainButton");
+        run(1);
+        EXPECT_EQ(isOpen("levelStartPanel"), lives > 0);
+        EXPECT_EQ(player().pendingLevelNo, lives > 0 ? 0 : 2);
+        Context::popUpManager().closeAllPanels();
+        run(1);
+    }
+}
+
+TEST_F(LevelPanelsTest, ThePrizeIsSharedAmongTheCoinsOfAStack) {
+    const std::tuple<int, int, std::vector<int>> cases[] = {{3, 10, {4, 3, 3}}, {3, 30, {10, 10, 10}}, {8, 100, {16, 12, 12, 12, 12, 12, 12, 12}}};
+    for (const auto& [coins, prize, expected] : cases) {
+        Context::registerConfig(Value::object({{"STARS_PRIZE", Value::list({prize, prize, prize})}}));
+        std::vector<int> awards;
+        const auto listener = Context::dispatcher().listen(
+            GameEvent::CASH_AWARD, [&](Event& event) { awards.push_back(static_cast<int>(dynamic_cast<GameEvent&>(event).value)); });
+        const auto stack = make<CoinStack>(coins);
+        Context::stage().addChild(stack);
+        stack->collectCoins();
+        run(0.5);
+        stack->removeFromParent(true); // the panel has closed
+        run(3);
+        EXPECT_EQ(awards, expected);
+        Context::dispatcher().unlisten(listener);
+    }
+}
+
+// Boosters
+
+class BoosterPickerTest : public PanelScene {
+protected:
+    void SetUp() override {
+        PanelScene::SetUp();
+        BoostersSelector::AUTO_SELECT_BOOSTERS = true;
+    }
+    static std::string chosen() {
+        std::string names;
+        const auto panel = find("levelStartPanel");
+        for (const char* name : {"movesBonus", "stripes", "colorBomb"})
+            if (const auto toggle = as<Button>(as<Container>(panel)->findNamed(std::string("BoostersSelector.") + name));
+                toggle && toggle->isSelected())
+                names += std::string(name) + " ";
+        return names;
+    }
+    void reopen() {
+        Context::popUpManager().closeAllPanels();
+        run(1);
+        open("levelStartPanel", 36);
+    }
+};
+
+TEST_F(BoosterPickerTest, TheChoiceIsRememberedWhileThePlayerHasTheBooster) {
+    Context::helpersModel().addLocalHelper("movesBonus", 1);
+    Context::helpersModel().addLocalHelper("stripes", 1);
+    open("levelStartPanel", 36);
+    tap("BoostersSelector.movesBonus");
+    tap("BoostersSelector.stripes");
+    EXPECT_EQ(chosen(), "movesBonus stripes ");
+    tap("BoostersSelector.stripes");
+    tap("BoostersSelector.stripes");
+    reopen();
+    EXPECT_EQ(chosen(), "movesBonus stripes ");
+    Context::helpersModel().addLocalHelper("stripes", -1);
+    run(0.1);
+    EXPECT_EQ(chosen(), "movesBonus ");
+    reopen();
+    EXPECT_EQ(chosen(), "movesBonus ");
+}
+
+TEST_F(BoosterPickerTest, AMissingBoosterIsOfferedOrEarnedWithAFilm) {
+    std::string offered;
+    Context::dispatcher().listen("purchasePanel", [&](Event& event) {
+        offered += dynamic_cast<OpenPanelEvent&>(event).initObj["helper"].toText() + " ";
+    });
+    Neighbours::hasAdvert = Neighbours::isAdvertReady = [](const std::string& place) { return place == "stripes"; };
+    Neighbours::showAdvert = [](const std::string& place, const std::function<void()>& onAward) {
+        Context::helpersModel().addLocalHelper(place, 1);
+        onAward();
+    };
+    open("levelStartPanel", 36);
+    tap("BoostersSelector.movesBonus");
+    EXPECT_EQ(offered, "movesBonus ");
+    EXPECT_EQ(chosen(), "");
+    tap("BoostersSelector.stripes");
+    run(0.1);
+    EXPECT_EQ(offered, "movesBonus ");
+    EXPECT_EQ(chosen(), "stripes ");
+    Neighbours::hasAdvert = Neighbours::isAdvertReady = [](const std::string&) { return false; };
+}
+
+} // namespace
+} // namespace olvara

@@ -1,0 +1,149 @@
+#include "tests/view/PanelScene.h"
+
+#include "events/AdsEvent.h"
+#include "events/HelperEvent.h"
+#include "events/ProductEvent.h"
+
+namespace olvara {
+namespace {
+
+// The player is in a level and something runs out.
+class ShortageAlertsTest : public PanelScene {
+protected:
+    void SetUp() override {
+        PanelScene::SetUp();
+        if (IsSkipped())
+            return;
+        PlayerRecord::LOCKS_CURRENCY = PlayerRecord::COINS_CURRENCY;
+        EventDispatcher& bus = Context::dispatcher();
+        bus.listen(HelperEvent::ACTIVATE_HELPER, [this](Event&) { news += "moves "; });
+        bus.listen(GameEvent::GIVE_COLOR_BOMB, [this](Event&) { news += "pearl "; });
+        bus.listen(GameEvent::RESUME_GAME, [this](Event&) { news += "resumed "; });
+        for (const char* panel : {"addCurrencyPanel", "addLivesPanel", "crossPromotionPanel"})
+            bus.listen(panel, [this, panel](Event&) { news += std::string(panel) + " "; });
+        Context::gameModel().startGame(3, {});
+        news.clear();
+    }
+    void TearDown() override {
+        Neighbours::hasAdvert = Neighbours::isAdvertReady = [](const std::string&) { return false; };
+        PanelScene::TearDown();
+    }
+    std::string told() { return std::exchange(news, {}); }
+
+    std::string news;
+};
+
+TEST_F(ShortageAlertsTest, MoreMovesCanBeBoughtOnceAndTheLevelGoesOn) {
+    open("outOfMovesAlert");
+    EXPECT_EQ(textAt("OutOfMovesAlert.txtCost"), "9");
+    tap("OutOfMovesAlert.buyMovesButton");
+    tap("OutOfMovesAlert.buyMovesButton");
+    EXPECT_EQ(told(), "moves ");
+    run(1);
+    EXPECT_EQ(told(), "resumed ");
+    EXPECT_EQ(player().coins(), 41);
+    EXPECT_EQ(Context::gameModel().movesBoughtCount, 1);
+}
+
+TEST_F(ShortageAlertsTest, TheThirdPurchaseInALevelBringsARainbowPearl) {
+    for (const char* expected : {"moves resumed ", "moves resumed ", "moves pearl resumed "}) {
+        open("outOfMovesAlert");
+        EXPECT_EQ(isSeen("OutOfMovesAlert.extraBomb"), std::string(expected).find("pearl") != std::string::npos);
+        tap("OutOfMovesAlert.buyMovesButton");
+        run(1);
+        EXPECT_EQ(told(), expected);
+    }
+    EXPECT_EQ(player().coins(), 50 - 9 - 9 - 12);
+}
+
+TEST_F(ShortageAlertsTest, WhoPaysInTheShopGetsTheMovesOnceHoweverQuickTheFinger) {
+    for (const bool tapsAgain : {false, true}) {
+        Context::gameModel().movesBoughtCount = 0;
+        player().user()->coins = 0;
+        open("outOfMovesAlert");
+        tap("OutOfMovesAlert.buyMovesButton");
+        EXPECT_EQ(told(), "addCurrencyPanel ");
+        const Ref<Panel> shop = Context::popUpManager().createPanel(panelClass<Panel>);
+        send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS);
+        player().alterCoins(100);
+        shop->close();
+        if (tapsAgain)
+            tap("OutOfMovesAlert.buyMovesButton");
+        run(1);
+        EXPECT_EQ(told(), "moves resumed ");
+        EXPECT_EQ(player().coins(), 91);
+    }
+}
+
+TEST_F(ShortageAlertsTest, WhoLeavesTheShopWithoutPayingMayTryAgainAndALatePaymentBuysNothing) {
+    player().user()->coins = 0;
+    open("outOfMovesAlert");
+    tap("OutOfMovesAlert.buyMovesButton");
+    const Ref<Panel> shop = Context::popUpManager().createPanel(panelClass<Panel>);
+    run(1);
+    EXPECT_FALSE(find<Button>("OutOfMovesAlert.buyMovesButton")->isEnabled());
+    shop->close();
+    EXPECT_TRUE(find<Button>("OutOfMovesAlert.buyMovesButton")->isEnabled());
+    player().alterCoins(100);
+    send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS);
+    run(1);
+    EXPECT_EQ(player().coins(), 100);
+    EXPECT_EQ(told(), "addCurrencyPanel ");
+}
+
+TEST_F(ShortageAlertsTest, AFilmBringsTheMovesForNothing) {
+    open("outOfMovesAlert");
+    EXPECT_FALSE(isSeen("OutOfMovesAlert.adsButton"));
+    Neighbours::hasAdvert = Neighbours::isAdvertReady = [](const std::string& place) { return place == "outOfMoves"; };
+    Neighbours::showAdvert = [](const std::string&, const std::function<void()>& onAward) { onAward(); };
+    send<AdsEvent>(AdsEvent::UPDATE_ADS_READY);
+    tap("OutOfMovesAlert.adsButton");
+    run(1);
+    EXPECT_EQ(told(), "moves resumed ");
+    EXPECT_EQ(player().coins(), 50);
+}
+
+TEST_F(ShortageAlertsTest, WhoGivesUpHasLostTheLevel) {
+    const std::pair<const char*, const char*> cases[] = {{"noPossibleMovesAlert", "NoPossibleMovesAlert.endGameButton"},
+                                                         {"outOfMovesAlert", "OutOfMovesAlert.closeButton2"},
+                                                         {"exitGameAlert", "ExitGameAlert.exitButton"}};
+    for (const auto& [alert, button] : cases) {
+        Context::gameModel().startGame(3, {});
+        open(alert);
+        find<Button>(button)->action(); // the curtain of the level before may still lie above it
+        EXPECT_FALSE(Context::gameModel().started) << alert;
+        run(1);
+    }
+}
+
+TEST_F(ShortageAlertsTest, MissingCoinsAreEarnedInTheNextLevelAndDiamondsAreBought) {
+    open("noCurrencyAlert", "coins");
+    tap("NoCurrencyAlert.addCurrencyButton");
+    EXPECT_EQ(told(), "resumed addCurrencyPanel ");
+    run(1);
+    open("noCurrencyAlert", "cash");
+    tap("NoCurrencyAlert.addCurrencyButton");
+    run(1);
+    EXPECT_TRUE(isOpen("levelStartPanel"));
+    EXPECT_EQ(textAt("LevelStartPanel.txtLevel"), "Level 31");
+}
+
+TEST_F(ShortageAlertsTest, WhoHasNoLifeGetsSomeOrSeesAnotherGame) {
+    open("noLivesAlert");
+    tap("NoLivesAlert.cancelButton");
+    EXPECT_EQ(told(), "");
+    run(1);
+    Neighbours::hasLivesPromotion = [] { return true; };
+    open("noLivesAlert");
+    tap("NoLivesAlert.cancelButton");
+    EXPECT_EQ(told(), "crossPromotionPanel ");
+    run(1);
+    open("noLivesAlert");
+    tap("NoLivesAlert.addLivesButton");
+    EXPECT_EQ(told(), "addLivesPanel ");
+    EXPECT_TRUE(player().pendingLevelStart);
+    Neighbours::hasLivesPromotion = [] { return false; };
+}
+
+} // namespace
+} // namespace olvara
