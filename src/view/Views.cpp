@@ -25,6 +25,7 @@
 #include "view/panels/LevelStartPanel.h"
 #include "view/panels/LocalesPanel.h"
 #include "view/panels/PermissionsPanel.h"
+#include "view/panels/TutorialPanel.h"
 #include "view/panels/WelcomePanel.h"
 #include "view/screens/StartScreen.h"
 
@@ -63,8 +64,13 @@ void registerViews() {
     EventsMap::addDialog(OpenPanelEvent::LEVEL_START_PANEL, panelClass<LevelStartPanel>);
     EventsMap::addDialog(OpenPanelEvent::LOCALES_PANEL, panelClass<LocalesPanel>);
     EventsMap::addDialog(OpenPanelEvent::PERMISSIONS_PANEL, panelClass<PermissionsPanel>);
+    EventsMap::addDialog(OpenPanelEvent::TUTORIAL_PANEL, panelClass<TutorialPanel>);
     EventsMap::addDialog(OpenPanelEvent::WELCOME_PANEL, panelClass<WelcomePanel>);
 
+    Neighbours::tutorialPanel = &panelClass<TutorialPanel>;
+    Neighbours::isInTutorialBubble = [](const Panel& panel, Point point) {
+        return dynamic_cast<const TutorialPanel&>(panel).isInBubble(point);
+    };
     Neighbours::selectBooster = BoostersSelector::selectBooster;
     Neighbours::clearSelectedBoosters = BoostersSelector::clearSelectedBoosters;
 

@@ -62,6 +62,15 @@ void ClipProxy::build(const Ref<ClipBundle>& bundle) {
         clip->play(withChildren);
     else
         clip->playSequence(currentLabel);
+    if (const auto call = std::exchange(onThere, nullptr))
+        call();
+}
+
+void ClipProxy::whenThere(std::function<void()> call) {
+    if (clip)
+        call();
+    else
+        onThere = std::move(call);
 }
 
 void ClipProxy::play(bool applyToAllChildren) {

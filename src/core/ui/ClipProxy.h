@@ -34,6 +34,8 @@ public:
     bool loop = false; // start over at the end
     double fps = Clip::kFramesPerSecond; // for a clip that isn't there yet
 
+    // Runs the call as soon as the clip is there and can be measured; never, if there is none.
+    void whenThere(std::function<void()> call);
     const Ref<Clip>& animation() const { return clip; } // nothing until it is there
     bool loaded() const { return isLoaded; }            // with a bundle of its own
 
@@ -55,6 +57,7 @@ private:
     bool playing = false, withChildren = false;
     std::string currentLabel;
     std::function<void()> onEnd;
+    std::function<void()> onThere;
 };
 
 } // namespace olvara

@@ -138,6 +138,7 @@ void OlvaraScreen::createButtons() {
     AlignUtil::pivotCenter(levelsButton);
     AlignUtil::pivotCenter(playButton);
     Context::tutorialsModel().registerOrigin("olvaraPlayButton", playButton);
+    Context::tutorialsModel().registerOrigin("storeButton", storeButton);
 }
 
 void OlvaraScreen::assignTooltips() {

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "core/ui/ClipProxy.h"
+#include "core/ui/Panel.h"
+#include "view/components/TutorialScreen.h"
+
+#include <vector>
+
+namespace olvara {
+
+// A step of a lesson over everything else: the stage is dark but for what the step is about, and touches reach only that. The hermit crab
+// says what to do, a hand or an arrow shows it.
+//
+// initObj: a TutorialVO as an object
+class TutorialPanel : public Panel {
+public:
+    static constexpr Point DEFAULT_PANEL_OFFSETS{10, 10}; // between the crab's words and what is lighted
+
+    bool isInBubble(Point point) const { return screen->isInBubble(point); }
+
+    void dispose() override;
+
+protected:
+    void createChildren() override;
+
+private:
+    void createScreen();
+    std::vector<Value> onStage(const char* field) const;
+    std::vector<Value> onBoard(const char* field) const;
+    Rectangle touchPlace() const; // around all that may be touched
+
+    void createWords();
+    void createCharacter(const Ref<Container>& words);
+    void createCloseHint(const Ref<Container>& words, const Ref<DisplayObject>& support);
+    void placeWords(const Ref<Container>& words, const Value& place) const;
+    void createSwipe();
+    void createArrow();
+    void createSkipButton();
+    void onStageTouch(class TouchEvent& event);
+
+    Ref<TutorialScreen> screen;
+    std::vector<Value> bubbles; // all that is lighted
+    Ref<ClipProxy> character;   // the same for all lessons
+};
+
+} // namespace olvara

@@ -1,0 +1,79 @@
+#include "tests/view/PanelScene.h"
+
+#include "core/utils/DisplayUtil.h"
+#include "view/components/ViewParts.h"
+#include "view/panels/TutorialPanel.h"
+
+namespace olvara {
+namespace {
+
+class TutorialPanelTest : public PanelScene {
+protected:
+    void SetUp() override {
+        PanelScene::SetUp();
+        if (IsSkipped())
+            return;
+        Context::dispatcher().listen(TutorialEvent::CLOSE_TUTORIAL, [this](Event&) { ++closings; });
+        Context::stage().addChildAt(ground, 0);
+        ground->listen("touch", [this](Event&) { ++through; });
+    }
+    Ref<TutorialPanel> show(const char* step) {
+        const auto panel = Context::popUpManager().createPanel(*Neighbours::tutorialPanel, {.transition = {PopUpManager::PANEL_FADE()},
+                                                                                            .initObj = decodeJson(step),
+                                                                                            .centerOnScreen = false,
+                                                                                            .lockBackground = false});
+        run(0.5);
+        return as<TutorialPanel>(panel);
+    }
+    // Does a touch there reach what lies beneath?
+    bool passes(Point place) {
+        through = 0;
+        for (const TouchPhase phase : {TouchPhase::began, TouchPhase::ended}) {
+            shell.test.application.point({.id = 1, .phase = phase, .pixels = place});
+            run(1.0 / 60);
+        }
+        return through > 0;
+    }
+
+    const Ref<Quad> ground = make<Quad>(1366, 768);
+    int through = 0, closings = 0;
+};
+
+TEST_F(TutorialPanelTest, TouchesReachOnlyWhatTheStepOpensForThem) {
+    const auto panel = show(R"({"id": "a", "type": "forcedClick", "bubbles": [[700, 100, 100, 100]],
+                                "touchBubbles": [{"type": "ellipse", "x": 100, "y": 100, "width": 200, "height": 100},
+                                                 [400, 100, 100, 100]]})");
+    const std::pair<Point, bool> cases[] = {{{200, 150}, true},  {{105, 105}, false}, {{402, 102}, true},
+                                            {{750, 150}, false}, {{600, 600}, false}};
+    for (const auto& [place, isOpen] : cases) {
+        EXPECT_EQ(passes(place), isOpen) << place.x;
+        EXPECT_EQ(panel->isInBubble(place), isOpen) << place.x;
+    }
+    EXPECT_EQ(closings, 0);
+}
+
+TEST_F(TutorialPanelTest, AnyTouchEndsAStepThatOnlyTellsSomething) {
+    const auto panel = show(R"({"id": "a", "type": "simpleClick", "text": "tutorial_olvara5", "invisibleBubble": true})");
+    EXPECT_EQ(textAt("TutorialPanel.txtTutorial"), textFor("tutorial_olvara5"));
+    EXPECT_FALSE(passes({20, 20}));
+    EXPECT_EQ(closings, 1);
+    panel->close();
+    passes({20, 20});
+    EXPECT_EQ(closings, 1) << "it is on its way out";
+}
+
+TEST_F(TutorialPanelTest, WordsStandBesideWhatIsLightedAndOnTheStage) {
+    for (const char* bubble : {"[20, 20, 200, 200]", "[1100, 20, 200, 200]", "[500, 500, 300, 250]"}) {
+        const auto panel =
+            show((R"({"id": "a", "type": "forcedClick", "text": "tutorial_olvara5", "touchBubbles": [)" + std::string(bubble) + "]}").c_str());
+        const Rectangle words = find("TutorialPanel.txtTutorial")->boundsIn(nullptr);
+        const Rectangle lighted = DisplayUtil::toRectangle(Context::tutorialsModel().processBubble(decodeJson(bubble)));
+        EXPECT_TRUE(AlignUtil::stageRect().contains(words)) << bubble;
+        EXPECT_TRUE(words.intersectedWith(lighted).empty()) << bubble;
+        panel->close();
+        run(1);
+    }
+}
+
+} // namespace
+} // namespace olvara
