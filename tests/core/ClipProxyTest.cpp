@@ -120,6 +120,22 @@ TEST_F(ClipProxyTest, KeptBundlesGiveClipsAtOnce) {
     EXPECT_FALSE(ClipUtils::getClipElement({}, "mc"));
 }
 
+TEST_F(ClipProxyTest, WhoWaitsForBundlesHearsOfFailuresToo) {
+    std::string story;
+    ClipUtils::loadAssets("Loading", [&] { story += "there "; });
+    ClipUtils::loadAssets("Nowhere", [&] { story += "impossible "; });
+    ClipUtils::whenSettled({"Loading", "Nowhere"}, [&] { story += "settled "; });
+    EXPECT_EQ(story, "");
+    test.run(0.5);
+    EXPECT_EQ(story, "there settled ");
+
+    ClipUtils::loadAssets("Nowhere"); // once more
+    ClipUtils::whenSettled({"Nowhere"}, [&] { story += "again"; });
+    EXPECT_EQ(story, "there settled ");
+    test.run(0.5);
+    EXPECT_EQ(story, "there settled again");
+}
+
 TEST_F(ClipProxyTest, EasingBackSwingsBeforeAndBeyond) {
     ClipUtils::loadAssets("Loading");
     test.run(0.1);

@@ -12,15 +12,27 @@ namespace {
 
 constexpr const char* kLinkage = "rootTimeline";
 
-// Their pictures lie on a surface; another application has others.
-std::map<std::string, Ref<ClipBundle>>& bundles() {
-    static std::map<std::string, Ref<ClipBundle>> all;
+struct Library {
+    std::map<std::string, Ref<ClipBundle>> bundles;
+    std::map<std::string, std::vector<std::function<void()>>> onTheirWay; // with those who wait for their end
+};
+
+// The pictures lie on a surface; another application has others.
+Library& library() {
+    static Library all;
     static Weak<Surface> surface;
     if (Surface& present = Runtime::application().surface(); surface.get() != &present) {
-        all.clear();
+        all = {};
         surface = &present;
     }
     return all;
+}
+
+void settle(const std::string& name) {
+    auto waiting = library().onTheirWay.extract(name);
+    if (waiting)
+        for (const auto& tell : waiting.mapped())
+            tell();
 }
 
 } // namespace
@@ -43,25 +55,37 @@ void ClipUtils::loadBundle(const std::string& name, std::function<void(const Ref
 }
 
 void ClipUtils::loadAssets(const std::string& bundleName, std::function<void()> callback) {
-    const auto tell = [callback = std::move(callback)] {
-        if (callback)
+    const auto tell = [bundleName, callback = std::move(callback)] {
+        if (callback && getBundle(bundleName))
             callback();
     };
-    if (bundles().contains(bundleName)) {
+    if (getBundle(bundleName)) {
         tell();
         return;
     }
-    loadBundle(bundleName, [bundleName, tell](const Ref<ClipBundle>& bundle) {
-        if (!bundle)
-            return;
-        bundles()[bundleName] = bundle;
-        tell();
+    const bool isOnItsWay = library().onTheirWay.contains(bundleName);
+    library().onTheirWay[bundleName].push_back(tell);
+    if (isOnItsWay)
+        return;
+    loadBundle(bundleName, [bundleName](const Ref<ClipBundle>& bundle) {
+        if (bundle)
+            library().bundles[bundleName] = bundle;
+        settle(bundleName);
     });
 }
 
+void ClipUtils::whenSettled(const std::vector<std::string>& bundleNames, std::function<void()> call) {
+    for (const std::string& name : bundleNames)
+        if (const auto waiting = library().onTheirWay.find(name); waiting != library().onTheirWay.end()) {
+            waiting->second.push_back([bundleNames, call = std::move(call)] { whenSettled(bundleNames, call); });
+            return;
+        }
+    call();
+}
+
 Ref<ClipBundle> ClipUtils::getBundle(const std::string& bundleName) {
-    const auto found = bundles().find(bundleName);
-    return found == bundles().end() ? nullptr : found->second;
+    const auto found = library().bundles.find(bundleName);
+    return found == library().bundles.end() ? nullptr : found->second;
 }
 
 Ref<Clip> ClipUtils::createClipAnimation(const std::string& name, const std::string& bundleName) {

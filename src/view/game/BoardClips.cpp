@@ -1,0 +1,29 @@
+#include "view/game/BoardClips.h"
+
+#include "controller/Context.h"
+#include "core/utils/ClipUtils.h"
+#include "events/GameEvent.h"
+
+namespace olvara {
+
+namespace {
+
+bool isThere(const char* bundle) { return ClipUtils::getBundle(bundle).get() != nullptr; }
+
+void tellWhenReady() {
+    if (isThere(BoardClips::BOARD) && isThere(BoardClips::BOMBS))
+        send<GameEvent>(GameEvent::BOARD_EFFECTS_READY);
+}
+
+} // namespace
+
+void BoardClips::load() {
+    for (const char* bundle : {BOARD, BOMBS, HELPERS})
+        if (!isThere(bundle))
+            ClipUtils::loadAssets(bundle, tellWhenReady);
+}
+
+bool BoardClips::bombsLoaded() { return isThere(BOMBS); }
+bool BoardClips::allLoaded() { return isThere(BOARD) && isThere(BOMBS) && isThere(HELPERS); }
+
+} // namespace olvara

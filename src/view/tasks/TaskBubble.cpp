@@ -1,0 +1,125 @@
+#include "view/tasks/TaskBubble.h"
+
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/managers/AssetsManager.h"
+#include "core/managers/LayoutManager.h"
+#include "core/utils/AlignUtil.h"
+#include "core/utils/DisplayUtil.h"
+#include "core/utils/PositionsRegister.h"
+
+#include <algorithm>
+#include <map>
+#include <string_view>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kStandsAfter = 300; // milliseconds, until the bubble has its place
+
+struct Looks {
+    const char* layout;
+    const char* texture;
+};
+Looks looksOf(TaskBubble::Form form) {
+    switch (form) {
+    case TaskBubble::Form::side: return {"TaskBubble", "bars/taskBubble3"};
+    case TaskBubble::Form::top: return {"TaskBubbleTop", "bars/taskBubble3"};
+    case TaskBubble::Form::big: break;
+    }
+    return {"TaskBubbleBig", "bars/taskBubble4"};
+}
+
+// Some pictures have wide clear borders, others none.
+double fillingOf(std::string_view icon) {
+    static const std::map<std::string_view, double> kFillings{
+        {"gems/jelly", 2},        {"tasks/blueberry", 2}, {"tasks/locked", 1.5},    {"tasks/waterSpot", 1.4},
+        {"tasks/blocker", 1.4},   {"tasks/fish", 1.1},    {"tasks/toadstool", 0.9}, {"tasks/chicken", 1.1},
+    };
+    const auto found = kFillings.find(icon);
+    return found == kFillings.end() ? 1 : found->second;
+}
+
+Ref<Texture> texture(const std::string& name) { return Context::assetsManager().getTexture(name); }
+
+// Lengths and delays are frames.
+void appear(DisplayObject& part, Property property, double length, double delay) {
+    Runtime::application().tweens().from(part, length, {{property, 0}}, {.delay = delay, .ease = Ease::linear, .inFrames = true});
+}
+void vanish(DisplayObject& part, Property property, double length, double delay) {
+    Runtime::application().tweens().to(part, length, {{property, 0}}, {.delay = delay, .ease = Ease::linear, .inFrames = true});
+}
+
+} // namespace
+
+TaskBubble::TaskBubble(const std::string& iconName, int count, Form form, int index) {
+    setTouchable(false);
+    const Looks looks = looksOf(form);
+    const std::string layout = looks.layout;
+    bubble = make<Image>(texture(looks.texture));
+    LayoutManager::apply(bubble, layout + ".bubble3");
+    AlignUtil::pivotCenter(bubble);
+    addChild(bubble);
+    appear(*bubble, prop::scale, 7, 10);
+
+    createPicture(iconName, layout);
+    txtLabel = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle(layout + ".txtLabel"));
+    addChild(txtLabel);
+    appear(*txtLabel, prop::alpha, 1, 15);
+
+    checkMark = make<Image>(texture("panels/checkedBox"));
+    LayoutManager::apply(checkMark, layout + ".checkMark");
+    AlignUtil::pivotCenter(checkMark);
+    checkMark->setVisible(false);
+    addChild(checkMark);
+
+    setCounter(count);
+    if (picture && index != kNoIndex)
+        Runtime::application().timers().after(kStandsAfter, this, [this, index] { registerPosition(index); });
+}
+
+void TaskBubble::createPicture(const std::string& iconName, const std::string& layout) {
+    if (!texture(iconName))
+        return;
+    picture = make<Image>(texture(iconName));
+    picture->centrePivot();
+    addChild(picture);
+    AlignUtil::fit(LayoutManager::askRectangle(layout + ".icon"), picture, false, fillingOf(iconName));
+    appear(*picture, prop::alpha, 1, 15);
+}
+
+void TaskBubble::registerPosition(int index) const {
+    if (stage())
+        PositionsRegister::registerPosition("taskBubble" + std::to_string(index), picture->localToGlobal({picture->pivotX(), picture->pivotY()}));
+}
+
+void TaskBubble::setCounter(int newCount) {
+    count = std::max(newCount, 0);
+    txtLabel->setText(std::to_string(count));
+    if (count == 0 && !checkMark->visible())
+        finish();
+}
+
+void TaskBubble::finish() {
+    vanish(*txtLabel, prop::alpha, 8, 6);
+    checkMark->setVisible(true);
+    checkMark->setAlpha(0);
+    Runtime::application().tweens().to(*checkMark, 12, {{prop::alpha, 1}},
+                                       {.delay = 12, .ease = Ease::linear, .inFrames = true, .owner = this, .onComplete = [this] { windDown(); }});
+}
+
+void TaskBubble::windDown() {
+    if (!picture)
+        return;
+    vanish(*picture, prop::alpha, 4, 28);
+    vanish(*checkMark, prop::alpha, 4, 28);
+    vanish(*bubble, prop::scale, 10, 30);
+}
+
+void TaskBubble::fadeOut(double delay) {
+    for (const Ref<DisplayObject>& part : {Ref<DisplayObject>(bubble), Ref<DisplayObject>(txtLabel)})
+        Runtime::application().tweens().to(*part, 1, {{prop::alpha, 0}}, {.delay = delay});
+}
+
+} // namespace olvara
