@@ -49,6 +49,7 @@ void GameApp::createScreens() {
             continue;
         const auto factory = factories().find(name);
         const Ref<Screen> screen = factory == factories().end() ? make<PlainScreen>(name) : factory->second();
+        screen->name = name;
         Context::screensManager().registerScreen(name, screen);
         screens.push_back(screen);
     }
