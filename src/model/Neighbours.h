@@ -24,6 +24,9 @@ struct Neighbours {
     // Is another game offered to who has no life left?
     inline static std::function<bool()> hasLivesPromotion = [] { return false; };
 
+    // A panel has closed that offers may follow: at most one opens by itself, a moment later.
+    inline static std::function<void()> showOffersSoon = [] {};
+
     // The shop's news of the last won level.
     inline static std::function<void()> forgetNewStoreItems = [] {};
     inline static std::function<void()> checkForNewUnlockedItems = [] {};

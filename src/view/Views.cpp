@@ -21,10 +21,18 @@
 #include "view/alerts/UpdateAppAlert.h"
 #include "view/panels/ConnectingPanel.h"
 #include "view/panels/FacebookPanel.h"
+#include "view/panels/GiftsPanel.h"
+#include "view/panels/InviteFriendsPanel.h"
 #include "view/panels/LevelEndPanel.h"
 #include "view/panels/LevelStartPanel.h"
+#include "view/panels/LikePanel.h"
 #include "view/panels/LocalesPanel.h"
+#include "view/panels/PassedFriendPanel.h"
 #include "view/panels/PermissionsPanel.h"
+#include "view/panels/PicturePanel.h"
+#include "view/panels/RatePanel.h"
+#include "view/panels/SendLivesPanel.h"
+#include "view/panels/SharePanel.h"
 #include "view/panels/TutorialPanel.h"
 #include "view/panels/WelcomePanel.h"
 #include "view/screens/StartScreen.h"
@@ -64,6 +72,14 @@ void registerViews() {
     EventsMap::addDialog(OpenPanelEvent::LEVEL_START_PANEL, panelClass<LevelStartPanel>);
     EventsMap::addDialog(OpenPanelEvent::LOCALES_PANEL, panelClass<LocalesPanel>);
     EventsMap::addDialog(OpenPanelEvent::PERMISSIONS_PANEL, panelClass<PermissionsPanel>);
+    EventsMap::addDialog(OpenPanelEvent::GIFTS_PANEL, panelClass<GiftsPanel>);
+    EventsMap::addDialog(OpenPanelEvent::INVITE_FRIENDS_PANEL, panelClass<InviteFriendsPanel>);
+    EventsMap::addDialog(OpenPanelEvent::LIKE_PANEL, panelClass<LikePanel>);
+    EventsMap::addDialog(OpenPanelEvent::PASSED_FRIEND_PANEL, panelClass<PassedFriendPanel>);
+    EventsMap::addDialog(OpenPanelEvent::PICTURE_PANEL, panelClass<PicturePanel>);
+    EventsMap::addDialog(OpenPanelEvent::RATE_PANEL, panelClass<RatePanel>);
+    EventsMap::addDialog(OpenPanelEvent::SEND_LIVES_PANEL, panelClass<SendLivesPanel>);
+    EventsMap::addDialog(OpenPanelEvent::SHARE_PANEL, panelClass<SharePanel>);
     EventsMap::addDialog(OpenPanelEvent::TUTORIAL_PANEL, panelClass<TutorialPanel>);
     EventsMap::addDialog(OpenPanelEvent::WELCOME_PANEL, panelClass<WelcomePanel>);
 
@@ -71,10 +87,13 @@ void registerViews() {
     Neighbours::isInTutorialBubble = [](const Panel& panel, Point point) {
         return dynamic_cast<const TutorialPanel&>(panel).isInBubble(point);
     };
+    Neighbours::sendLivesPanelIsDue = SendLivesPanel::shouldDisplay;
+    Neighbours::lifeGiftsAreOn = [] { return GiftsPanel::ENABLE_LIFE_GIFT; };
     Neighbours::selectBooster = BoostersSelector::selectBooster;
     Neighbours::clearSelectedBoosters = BoostersSelector::clearSelectedBoosters;
 
     Tunables::add("BoostersSelector.AUTO_SELECT_BOOSTERS", BoostersSelector::AUTO_SELECT_BOOSTERS);
+    Tunables::add("GiftsPanel.ENABLE_LIFE_GIFT", GiftsPanel::ENABLE_LIFE_GIFT);
     Tunables::add("LocalesPanel.SUPPORTED_LOCALES", LocalesPanel::SUPPORTED_LOCALES);
 }
 

@@ -260,6 +260,7 @@ void Button::drawLabel() {
         field = make<TextField>(Runtime::application().fonts(), style.width, style.height, text, TextFormat());
         content->addChild(field);
     }
+    field->setFilter(nullptr); // another state's outline
     TextStyle::applyStyle(field, style);
     field->setText(text);
 }

@@ -2,7 +2,6 @@
 
 #include "controller/Account.h"
 #include "controller/Context.h"
-#include "events/TutorialEvent.h"
 #include "view/components/ViewParts.h"
 
 namespace olvara {
@@ -21,14 +20,6 @@ void PermissionsPanel::createChildren() {
         close();
     });
     Panel::createChildren();
-}
-
-void PermissionsPanel::close(std::function<void()> onClose) {
-    if (closing())
-        return;
-    Panel::close(std::move(onClose));
-    send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL,
-                        {{"trigger", "returnToMap"}, {"triggerValue", Context::account().nextLevel()}});
 }
 
 } // namespace olvara

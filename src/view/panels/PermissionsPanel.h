@@ -1,14 +1,11 @@
 #pragma once
 
-#include "core/ui/Panel.h"
+#include "view/panels/AfterLevelPanel.h"
 
 namespace olvara {
 
 // Asks whether the game may post on the social network. initObj: the name of the permission.
-class PermissionsPanel : public Panel {
-public:
-    void close(std::function<void()> onClose = {}) override;
-
+class PermissionsPanel : public AfterLevelPanel {
 protected:
     void createChildren() override;
 };
