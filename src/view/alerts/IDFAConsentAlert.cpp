@@ -3,7 +3,6 @@
 #include "controller/Account.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
-#include "core/managers/LayoutManager.h"
 #include "events/OpenAlertEvent.h"
 #include "view/components/ViewParts.h"
 
@@ -12,11 +11,9 @@ namespace olvara {
 void IDFAConsentAlert::createChildren() {
     const ViewParts parts(*this, "OfflineAlert"); // they look alike
     const bool isFollowUp = initObj["fyi"].toFlag();
-    support = parts.slicedImage("support", "panels/alertSupport", "UpdateAppAlert.support.grid");
-    title = textFor(isFollowUp ? "alert_idfa_fyi_title" : "alert_idfa_title");
-    titleStyle = LayoutManager::askStyle(parts.key("titleStyle"));
-    message = textFor(isFollowUp ? "alert_idfa_fyi_body" : "alert_idfa_body");
-    messageStyle = LayoutManager::askStyle(parts.key("messageStyle"));
+    parts.slicedImage("support", "panels/alertSupport", "UpdateAppAlert.support.grid");
+    parts.text("titleStyle", textFor(isFollowUp ? "alert_idfa_fyi_title" : "alert_idfa_title"));
+    parts.text("messageStyle", textFor(isFollowUp ? "alert_idfa_fyi_body" : "alert_idfa_body"));
     parts.button("okButton", "panels/resumeButton", isFollowUp ? "btn_idfa_fyi" : "btn_idfa", [this, isFollowUp] {
         if (!isFollowUp)
             askPhone();

@@ -1,0 +1,54 @@
+#include "tests/view/PanelScene.h"
+
+#include "core/events/ScreenEvent.h"
+
+namespace olvara {
+namespace {
+
+// What every dialog has to stand: the phone is turned while it opens, while it stands and while it closes.
+class EveryDialogTest : public PanelScene {
+protected:
+    void turnPhone() {
+        std::swap(AlignUtil::STAGE_WIDTH, AlignUtil::STAGE_HEIGHT);
+        shell.layer->stage().setStageSize(AlignUtil::STAGE_WIDTH, AlignUtil::STAGE_HEIGHT);
+        Context::root().dispatch(make<ScreenEvent>(ScreenEvent::RESIZE));
+    }
+};
+
+TEST_F(EveryDialogTest, ThePhoneCanBeTurnedAtAnyMoment) {
+    const Value won = decodeJson(R"({"levelNo": 2, "ending": "endSuccess", "stars": 1, "oldStars": 0, "movesBonus": 7})");
+    const std::pair<const char*, Value> dialogs[] = {
+        {"levelStartPanel", 5},     {"levelEndPanel", won},        {"outOfMovesAlert", {}},    {"exitGameAlert", {}},
+        {"noPossibleMovesAlert", {}}, {"noCurrencyAlert", "coins"}, {"noLivesAlert", {}},       {"pausedGameAlert", {}},
+        {"giftsPanel", {}},         {"sendLivesPanel", {}},        {"inviteFriendsPanel", {}}, {"ratePanel", {}},
+        {"likePanel", {}},          {"sharePanel", Value::object()}, {"picturePanel", Value::object()},
+        {"passedFriendPanel", Value::object()}};
+    setStars(2, 1);
+    const int before = player().cash();
+    std::size_t objects = 0; // after the first round
+    for (const double moment : {0.75, 1.5}) {
+        for (const auto& [name, initObj] : dialogs) {
+            ask(name, initObj);
+            run(moment);
+            turnPhone();
+            run(0.5);
+            const auto panel = as<Panel>(find(name));
+            ASSERT_TRUE(panel) << name;
+            EXPECT_TRUE(AlignUtil::stageRect().contains(panel->bounds().centre())) << name;
+            panel->close();
+            run(0.1);
+            turnPhone();
+            run(3);
+            EXPECT_EQ(this->dialogs(), 0) << name;
+            EXPECT_EQ(Context::popUpManager().lockingPanelsNo(), 0) << name;
+        }
+        if (objects != 0) {
+            EXPECT_LT(Counted::aliveCount(), objects + 50) << "dialogs stay in memory";
+        }
+        objects = Counted::aliveCount();
+    }
+    EXPECT_EQ(player().cash() - before, 2 * 37) << "a level's reward, twice";
+}
+
+} // namespace
+} // namespace olvara
