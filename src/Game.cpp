@@ -70,12 +70,12 @@ public:
     }
 
     void send(std::string type, Value data) override {
-        Ref<Event> event = EventsMap::makeRequest(type, data);
+        Ref<GenericEvent> event = EventsMap::makeRequest(type, data);
         if (!event)
             event = makeAppEvent(type, data);
         if (!event)
             throw std::invalid_argument("the game knows no event \"" + type + "\"");
-        Context::dispatcher().dispatch(event);
+        Context::tell(*event);
     }
 
 private:

@@ -10,6 +10,7 @@
 #include "core/utils/DisplayUtil.h"
 #include "core/utils/StringUtil.h"
 #include "events/TutorialEvent.h"
+#include "platform/base/Log.h"
 #include "view/GameApp.h"
 
 #include <algorithm>
@@ -84,6 +85,13 @@ void Context::registerEnvironment(std::string value) { environment = std::move(v
 void Context::registerConfig(Value config) { configuration = std::move(config); }
 
 EventDispatcher& Context::dispatcher() { return root(); }
+
+void Context::tell(GenericEvent& event) {
+    if (event.wantsAnswer() && !dispatcher().hasListener(event.type))
+        logLine("nobody answers \"" + event.type + "\"");
+    dispatcher().dispatch(event);
+}
+
 NativeStage& Context::nativeStage() { return Runtime::application().nativeStage(); }
 
 Stage& Context::stage() {

@@ -20,6 +20,7 @@ class EventsMap;
 class FriendsModel;
 class GameApp;
 class GameModel;
+class GenericEvent;
 class HelpersModel;
 class ImagesPool;
 class LangManager;
@@ -77,6 +78,7 @@ public:
 
     static GameApp& root() { return *slot<GameApp>; }
     static EventDispatcher& dispatcher(); // the bus
+    static void tell(GenericEvent& event); // to it; a request that nobody hears is logged
     static Stage& stage();                // of the lower layer while that is stepped, else of the upper one
     static NativeStage& nativeStage();
     static const Value& config() { return configuration; }
@@ -148,7 +150,7 @@ private:
 
 // Tells an event on the bus: send<GameEvent>(GameEvent::ADD_XP, {{"value", 3}}).
 template <class E> void send(const char* type, std::vector<Value::Entry> data = {}) {
-    Context::dispatcher().dispatch(make<E>(type, Value::object(std::move(data))));
+    Context::tell(*make<E>(type, Value::object(std::move(data))));
 }
 
 } // namespace olvara

@@ -9,51 +9,50 @@
 #include "platform/base/Log.h"
 #include "view/GameApp.h"
 
-#include <algorithm>
 #include <map>
 #include <stdexcept>
-#include <vector>
 
 namespace olvara {
 
 namespace {
 
-constexpr double kLevelEndDelay = 0.7;      // seconds
-constexpr Point kUsualShift{6, 0};          // of panels; their shadows weigh on the left
-constexpr Point kSendLivesShift{8, 0};
-constexpr Point kSendLivesMargins{-10, -10}; // beyond the stage on every side
+constexpr Point kPanelShift{6, 0}; // the shadows of panels weigh on the left
 
-// Dialogs that keep their size on a phone.
-constexpr std::string_view kNeverFitted[] = {
-    OpenAlertEvent::LEVEL_GOAL_ALERT,       OpenAlertEvent::BONUS_PERIOD_ALERT,  OpenPanelEvent::REWARD_PANEL_EGL,
-    OpenPanelEvent::LEVEL_END_PANEL_EGL,    OpenPanelEvent::LEVEL_START_PANEL_EGL, OpenPanelEvent::LEVEL_START_PANEL,
-    OpenPanelEvent::LEVEL_END_PANEL,        OpenPanelEvent::LOCALES_PANEL,       OpenPanelEvent::PICTURE_PANEL,
+struct Known {
+    Dialog dialog;
+    bool isAlert = false;
 };
 
-// Names that open nothing.
-constexpr std::string_view kWithoutClass[] = {
-    OpenPanelEvent::PERMANENT_HELPER_PANEL, OpenPanelEvent::UNLOCK_PANEL,         OpenPanelEvent::CONFIRM_BUY_PANEL,
-    OpenPanelEvent::TOURNAMENT_START_PANEL, OpenPanelEvent::TOURNAMENT_END_PANEL, OpenPanelEvent::TOURNAMENT_END_LEVEL_PANEL,
-};
-
-bool isIn(const auto& names, std::string_view name) { return std::ranges::find(names, name) != std::end(names); }
-
-std::map<std::string, const PanelClass*, std::less<>>& dialogs() {
-    static std::map<std::string, const PanelClass*, std::less<>> all;
+std::map<std::string, Known>& dialogs() {
+    static std::map<std::string, Known> all;
     return all;
 }
 
-void open(const std::string& name, PanelOptions options) {
-    const PanelClass* const type = EventsMap::dialog(name);
-    if (!type) {
-        if (!isIn(kWithoutClass, name))
-            logLine("there is no \"" + name + "\" yet");
+PanelOptions optionsFor(const Known& known, const DialogRequest& request) {
+    const DialogRules& rules = known.dialog.rules;
+    const bool isLate = rules.delay > 0;
+    PanelOptions options{.transition = PopUpManager::standardTransition(),
+                         .initObj = request.initObj,
+                         .offsets = request.offset,
+                         .centerOnScreen = request.centerOnScreen || isLate,
+                         .lockBackground = !rules.withoutBackdrop,
+                         .fitToScreen = Context::isMobile() && !rules.keepsSize,
+                         .fitMargins = rules.fitMargins,
+                         .fromPool = request.fromPool && !isLate};
+    if (rules.place)
+        options.offsets = rules.place;
+    else if (!known.isAlert && !isLate)
+        options.offsets = request.offset.value_or(Point()) + kPanelShift;
+    return options;
+}
+
+void open(const Known& known, const DialogRequest& request) {
+    if (!known.dialog.type) {
+        logLine("nothing opens for \"" + request.type + "\": it has no class");
         return;
     }
-    options.transition = PopUpManager::standardTransition();
-    options.fitToScreen = Context::isMobile() && !isIn(kNeverFitted, name);
-    if (const Ref<Panel> panel = Context::popUpManager().createPanel(*type, std::move(options)))
-        panel->name = name;
+    if (const Ref<Panel> panel = Context::popUpManager().createPanel(*known.dialog.type, optionsFor(known, request)))
+        panel->name = request.type;
 }
 
 } // namespace
@@ -63,27 +62,38 @@ EventsMap::EventsMap(EventDispatcher* bus) {
         throw std::invalid_argument("EventsManager: Invalid dispatcher");
     bus->listen(ScreenEvent::CHANGE_SCREEN, this, &EventsMap::onChangeScreen);
     bus->listen(ScreenEvent::POP_SCREEN, this, &EventsMap::onPopScreen);
-    for (const char* name : OpenAlertEvent::ALL)
-        bus->listen(name, this, &EventsMap::onOpenAlert);
-    for (const char* name : OpenPanelEvent::ALL)
-        if (std::string_view(name) != OpenPanelEvent::STORE_PURCHASE_PANEL) // the shop opens it itself
-            bus->listen(name, this, &EventsMap::onOpenPanel);
     bus->listen("serviceCallRetryFailure", this, &EventsMap::onQueueGaveUp);
+    for (const auto& [name, known] : dialogs())
+        hear(*bus, known.dialog);
 }
 
-void EventsMap::addDialog(const std::string& name, const PanelClass& type) { dialogs()[name] = &type; }
+void EventsMap::addAlert(const Dialog& alert) { add(alert, true); }
+void EventsMap::addPanel(const Dialog& panel) { add(panel, false); }
 
-const PanelClass* EventsMap::dialog(std::string_view name) {
-    const auto found = dialogs().find(name);
-    return found == dialogs().end() ? nullptr : found->second;
+void EventsMap::add(const Dialog& dialog, bool isAlert) {
+    dialogs()[dialog.name] = {dialog, isAlert};
+    if (Context::has<EventsMap>())
+        Context::eventsMap().hear(Context::dispatcher(), dialog);
 }
 
-Ref<Event> EventsMap::makeRequest(const std::string& name, const Value& data) {
-    if (isIn(OpenAlertEvent::ALL, name))
-        return make<OpenAlertEvent>(name, data);
-    if (isIn(OpenPanelEvent::ALL, name))
-        return make<OpenPanelEvent>(name, data);
-    return nullptr;
+void EventsMap::hear(EventDispatcher& bus, const Dialog& dialog) {
+    if (!dialog.rules.openedElsewhere)
+        bus.listen(dialog.name, this, &EventsMap::onRequest);
+}
+
+std::vector<const PanelClass*> EventsMap::onlyOnes() {
+    std::vector<const PanelClass*> classes;
+    for (const auto& [name, known] : dialogs())
+        if (known.dialog.type && known.dialog.rules.onlyOne)
+            classes.push_back(known.dialog.type);
+    return classes;
+}
+
+Ref<GenericEvent> EventsMap::makeRequest(const std::string& name, const Value& data) {
+    const auto known = dialogs().find(name);
+    if (known == dialogs().end())
+        return nullptr;
+    return known->second.isAlert ? Ref<GenericEvent>(make<OpenAlertEvent>(name, data)) : make<OpenPanelEvent>(name, data);
 }
 
 void EventsMap::onChangeScreen(ScreenEvent& event) {
@@ -94,33 +104,15 @@ void EventsMap::onChangeScreen(ScreenEvent& event) {
 
 void EventsMap::onPopScreen(ScreenEvent& event) { Context::screensManager().pop(event.fading); }
 
-void EventsMap::onOpenAlert(OpenAlertEvent& event) {
-    if (event.type == OpenAlertEvent::MOVES_BLOW_ALERT && !isBoardInPlay())
+void EventsMap::onRequest(DialogRequest& request) {
+    const Known known = dialogs().at(request.type);
+    const DialogRules& rules = known.dialog.rules;
+    if (rules.allowed && !rules.allowed())
         return;
-    open(event.type, {.initObj = event.initObj, .offsets = event.offset, .centerOnScreen = event.centerOnScreen});
-    send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE);
-}
-
-void EventsMap::onOpenPanel(OpenPanelEvent& event) {
-    if (event.type == OpenPanelEvent::LEVEL_END_PANEL) {
-        send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE);
-        Runtime::application().tweens().delayedCall(kLevelEndDelay, [initObj = event.initObj, offset = event.offset] {
-            open(OpenPanelEvent::LEVEL_END_PANEL, {.initObj = initObj, .offsets = offset});
-        });
-        return;
-    }
-    PanelOptions options{.initObj = event.initObj,
-                         .offsets = event.offset.value_or(Point()) + kUsualShift,
-                         .centerOnScreen = event.centerOnScreen,
-                         .fromPool = event.fromPool};
-    if (event.type == OpenPanelEvent::SEND_LIVES_PANEL) {
-        options.offsets = kSendLivesShift;
-        options.fitMargins = kSendLivesMargins;
-    } else if (event.type == OpenPanelEvent::EDITOR_PANEL) {
-        options.offsets = Point();
-        options.lockBackground = false;
-    }
-    open(event.type, std::move(options));
+    if (rules.delay > 0)
+        Runtime::application().tweens().delayedCall(rules.delay, [known, held = Ref<DialogRequest>(&request)] { open(known, *held); });
+    else
+        open(known, request);
     send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE);
 }
 

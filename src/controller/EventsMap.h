@@ -1,12 +1,11 @@
 #pragma once
 
-#include "core/ui/Panel.h"
+#include "controller/Dialog.h"
 #include "events/OpenAlertEvent.h"
 #include "events/OpenPanelEvent.h"
 
-#include <functional>
 #include <string>
-#include <string_view>
+#include <vector>
 
 namespace olvara {
 
@@ -16,26 +15,26 @@ class ScreenEvent;
 //
 //     send<OpenPanelEvent>(OpenPanelEvent::STORE_PANEL, {{"initObj", "cash"}});
 //
-// Each subsystem enters its classes by that name when the program starts:
-//
-//     EventsMap::addDialog(OpenPanelEvent::STORE_PANEL, panelClass<StorePanel>);
+// Which class that is, and what is special about it, stands in the table of views (src/view/Views.cpp).
 class EventsMap : public Counted {
 public:
     explicit EventsMap(EventDispatcher* bus); // throws std::invalid_argument without one
 
-    static void addDialog(const std::string& name, const PanelClass& type);
-    static const PanelClass* dialog(std::string_view name); // nullptr while it has no class
+    // In place of an older one of that name.
+    static void addAlert(const Dialog& alert);
+    static void addPanel(const Dialog& panel);
 
     // A request as data, for those who know only its name; nothing for one that is no dialog.
-    static Ref<Event> makeRequest(const std::string& name, const Value& data);
+    static Ref<GenericEvent> makeRequest(const std::string& name, const Value& data);
 
-    inline static std::function<bool()> isBoardInPlay = [] { return false; }; // the game sets it
+    static std::vector<const PanelClass*> onlyOnes(); // classes of which a second one doesn't open
 
 private:
+    static void add(const Dialog& dialog, bool isAlert);
+    void hear(EventDispatcher& bus, const Dialog& dialog);
     void onChangeScreen(ScreenEvent& event);
     void onPopScreen(ScreenEvent& event);
-    void onOpenAlert(OpenAlertEvent& event);
-    void onOpenPanel(OpenPanelEvent& event);
+    void onRequest(DialogRequest& request);
     void onQueueGaveUp();
 };
 

@@ -243,9 +243,7 @@ void SetupMap::tuneLibrary() {
     PopUpManager::SOUNDS_MANAGER = &Context::soundsManager();
     RemoteService::GLOBAL_ERROR_DISPATCHER = &Context::dispatcher();
     RemoteService::GUEST_GETTER = Context::isRegisteredGuest;
-    PopUpManager::ONLY_PANELS.clear();
-    if (const PanelClass* outOfMoves = EventsMap::dialog("outOfMovesAlert"))
-        PopUpManager::ONLY_PANELS.push_back(outOfMoves);
+    PopUpManager::ONLY_PANELS = EventsMap::onlyOnes();
 }
 
 void SetupMap::loadEmbedded() {

@@ -7,6 +7,7 @@
 #include <fstream>
 #include <malloc.h>
 #include <map>
+#include <optional>
 #include <sstream>
 #include <stdexcept>
 
@@ -16,6 +17,7 @@ namespace {
 
 constexpr double kFrame = 1000.0 / 60; // milliseconds
 constexpr double kPatience = 30;       // seconds that "until" waits unless told otherwise
+constexpr double kArrival = 1;         // seconds that "tap" gives a moving thing to come to rest; fish never do
 constexpr double kTap = 0.05;          // seconds that a finger rests for a tap
 
 double number(const std::string& word) {
@@ -58,6 +60,9 @@ const std::vector<Driver::Command>& Driver::commands() {
         {"shot", 1, 1, &Driver::shot, "shot FILE"},
         {"state", 0, 0, &Driver::state, "state"},
         {"send", 1, 2, &Driver::send, "send TYPE [JSON]"},
+        {"turn", 0, 0, &Driver::turn, "turn"},
+        {"background", 0, 0, &Driver::background, "background"},
+        {"foreground", 0, 0, &Driver::foreground, "foreground"},
         {"service", 2, 2, &Driver::service, "service NAME OUTCOME"},
     };
     return table;
@@ -131,11 +136,19 @@ Value Driver::gone(const Words& words) {
     return done();
 }
 
-Point Driver::middleOf(const std::string& name) const {
-    const auto object = view.touchableNamed(name);
-    if (!object)
-        throw std::runtime_error(view.named(name) ? name + " can't be touched" : name + " is not there");
-    return TreeView::middleInPixels(*object);
+// Waits until the object can be pressed and has arrived where it is going, and gives its middle in pixels.
+Point Driver::whenPressable(const std::string& name) {
+    if (!passUntil([&] { return view.pressableNamed(name).get() != nullptr; }, kPatience))
+        throw std::runtime_error(view.named(name) ? name + " can't be pressed" : name + " is not there");
+    std::optional<Point> before;
+    passUntil(
+        [&] {
+            const auto object = view.pressableNamed(name);
+            const std::optional<Point> now = object ? std::optional(TreeView::middleInPixels(*object)) : std::nullopt;
+            return now && std::exchange(before, now) == now;
+        },
+        kArrival);
+    return before.value();
 }
 
 void Driver::press(Point pixels, double seconds) {
@@ -146,12 +159,12 @@ void Driver::press(Point pixels, double seconds) {
 }
 
 Value Driver::tap(const Words& words) {
-    press(words.size() == 2 ? view.toPixels({number(words[0]), number(words[1])}) : middleOf(words[0]), kTap);
+    press(words.size() == 2 ? view.toPixels({number(words[0]), number(words[1])}) : whenPressable(words[0]), kTap);
     return done();
 }
 
 Value Driver::hold(const Words& words) {
-    press(middleOf(words[0]), number(words[1]));
+    press(whenPressable(words[0]), number(words[1]));
     return done();
 }
 
@@ -223,6 +236,25 @@ Value Driver::state(const Words&) {
 
 Value Driver::send(const Words& words) {
     program->send(words[0], words.size() > 1 ? decodeJson(words[1]) : Value());
+    frame();
+    return done();
+}
+
+// The phone in the player's hand, by a quarter.
+Value Driver::turn(const Words&) {
+    application.resize(application.surface().height(), application.surface().width());
+    frame();
+    return done();
+}
+
+Value Driver::background(const Words&) {
+    application.setInBackground(true);
+    frame();
+    return done();
+}
+
+Value Driver::foreground(const Words&) {
+    application.setInBackground(false);
     frame();
     return done();
 }

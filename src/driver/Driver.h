@@ -35,12 +35,15 @@ private:
     Value shot(const Words& words);
     Value state(const Words& words);
     Value send(const Words& words);
+    Value turn(const Words& words);
+    Value background(const Words& words);
+    Value foreground(const Words& words);
     Value service(const Words& words);
 
     void frame();
     void press(Point pixels, double seconds);
     bool passUntil(const std::function<bool()>& reached, double mostSeconds);
-    Point middleOf(const std::string& name) const;
+    Point whenPressable(const std::string& name);
 
     Application& application;
     Ref<Program> program;

@@ -8,6 +8,7 @@
 #include <iostream>
 #include <sstream>
 #include <stdexcept>
+#include <utility>
 
 namespace olvara {
 
@@ -91,7 +92,7 @@ Value Front::answer(const std::string& command) {
     }
     Value said = decodeJson(application->ask(command));
     if (said["ok"].toFlag())
-        rememberService(command);
+        rememberPhone(command);
     return said;
 }
 
@@ -101,9 +102,11 @@ Value Front::startAgain(bool killed) {
     return Value::object({{"ok", true}});
 }
 
-void Front::rememberService(const std::string& command) {
+void Front::rememberPhone(const std::string& command) {
     std::istringstream words(command);
     std::string verb, service, outcome;
+    if (command == "turn")
+        std::swap(options.screen.width, options.screen.height);
     if (!(words >> verb >> service >> outcome) || verb != "service")
         return;
     Value phone = readPhoneSettings(options.phone);

@@ -13,7 +13,7 @@
 namespace olvara {
 
 // The driver's own process: reads commands and has them carried out by the application, which it can kill and start again,
-// or by the local game server. The phone's chosen services and its time outlive the application.
+// or by the local game server. How the phone is held, its chosen services and its time outlive the application.
 class Front {
 public:
     explicit Front(Options options); // throws std::runtime_error
@@ -26,7 +26,7 @@ private:
     void startServer();
     Value answer(const std::string& command);
     Value startAgain(bool killed);
-    void rememberService(const std::string& command);
+    void rememberPhone(const std::string& command); // for the next start
 
     Options options;
     Hold temporary; // the data folder where none was named

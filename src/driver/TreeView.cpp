@@ -1,5 +1,6 @@
 #include "driver/TreeView.h"
 
+#include "core/ui/Button.h"
 #include "platform/base/ClassName.h"
 #include "platform/display/Container.h"
 #include "platform/display/TextField.h"
@@ -93,6 +94,13 @@ Ref<DisplayObject> TreeView::named(std::string_view name) const {
 
 Ref<DisplayObject> TreeView::touchableNamed(std::string_view name) const {
     return findOnLayers(application, name, [](DisplayObject& object) { return shown(object) && getsTouchInItsMiddle(object); });
+}
+
+Ref<DisplayObject> TreeView::pressableNamed(std::string_view name) const {
+    return findOnLayers(application, name, [](DisplayObject& object) {
+        const auto* const button = dynamic_cast<const Button*>(&object);
+        return (!button || button->isEnabled()) && shown(object) && getsTouchInItsMiddle(object);
+    });
 }
 
 Point TreeView::middleInPixels(const DisplayObject& object) {

@@ -17,6 +17,7 @@ public:
 
     // The topmost object of that name that is shown and would get a touch on its middle; nothing for none.
     Ref<DisplayObject> touchableNamed(std::string_view name) const;
+    Ref<DisplayObject> pressableNamed(std::string_view name) const; // which isn't a button that is switched off
     Ref<DisplayObject> named(std::string_view name) const;
 
     // The middle of an object, or a point in units of the upper stage, in pixels.

@@ -27,10 +27,10 @@ namespace olvara {
 
 namespace {
 
-template <class E> Ref<Event> made(const std::string& type, const Value& data) { return make<E>(type, data); }
+template <class E> Ref<GenericEvent> made(const std::string& type, const Value& data) { return make<E>(type, data); }
 
 struct Carrier {
-    Ref<Event> (*make)(const std::string& type, const Value& data);
+    Ref<GenericEvent> (*make)(const std::string& type, const Value& data);
     std::vector<std::string_view> types;
 };
 
@@ -99,7 +99,7 @@ const Carrier kCarriers[] = {
 
 } // namespace
 
-Ref<Event> makeAppEvent(const std::string& type, const Value& data) {
+Ref<GenericEvent> makeAppEvent(const std::string& type, const Value& data) {
     for (const Carrier& carrier : kCarriers)
         if (std::ranges::count(carrier.types, type) > 0)
             return carrier.make(type, data);

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "core/events/GenericEvent.h"
-
-#include <optional>
+#include "events/DialogRequest.h"
 
 namespace olvara {
 
 // Asks for an alert. The type is its name.
-class OpenAlertEvent : public GenericEvent {
+class OpenAlertEvent : public DialogRequest {
 public:
     static constexpr const char* IDFA_CONSENT_ALERT = "idfaConsentAlert";
     static constexpr const char* AWARD_COIN_ALERT = "awardCoinAlert";
@@ -26,16 +24,7 @@ public:
     static constexpr const char* BONUS_PERIOD_ALERT = "bonusPeriodAlert";
     static constexpr const char* OLVARA_UPDATED_ALERT = "olvaraUpdatedAlert";
 
-    static constexpr const char* ALL[] = {
-        IDFA_CONSENT_ALERT, AWARD_COIN_ALERT, EXIT_GAME_ALERT, LEVEL_GOAL_ALERT, NO_CURRENCY_ALERT, OUT_OF_CASH_ALERT,
-        NO_LIVES_ALERT, NO_POSSIBLE_MOVES_ALERT, MOVES_BLOW_ALERT, OUT_OF_MOVES_ALERT, PAUSED_GAME_ALERT, OFFLINE_ALERT,
-        UPDATE_APP_ALERT, SERVER_ERROR_ALERT, BONUS_PERIOD_ALERT, OLVARA_UPDATED_ALERT};
-
-    explicit OpenAlertEvent(std::string type, const Value& data = {}) : GenericEvent(std::move(type)) { copyFrom(data); }
-
-    Value initObj;
-    std::optional<Point> offset; // from the middle of the stage
-    bool centerOnScreen = true;
+    explicit OpenAlertEvent(std::string type, const Value& data = {}) : DialogRequest(std::move(type)) { copyFrom(data); }
 
     const FieldTable& fields() const override;
 };

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "core/events/GenericEvent.h"
+#include "events/DialogRequest.h"
 
 #include <optional>
 
 namespace olvara {
 
 // Asks for a panel. The type is its name.
-class OpenPanelEvent : public GenericEvent {
+class OpenPanelEvent : public DialogRequest {
 public:
     static constexpr const char* ADD_CURRENCY_PANEL = "addCurrencyPanel";
     static constexpr const char* ADD_LIVES_PANEL = "addLivesPanel";
@@ -58,24 +58,9 @@ public:
     static constexpr const char* LEVEL_START_PANEL_EGL = "levelStartPanelEgl";
     static constexpr const char* LEVEL_END_PANEL_EGL = "levelEndPanelEgl";
 
-    static constexpr const char* ALL[] = {
-        ADD_CURRENCY_PANEL, ADD_LIVES_PANEL, DAILY_BONUS_PANEL, CROSS_PROMOTION_PANEL, DEALS_PANEL, GIFTS_PANEL, LIKE_PANEL,
-        SHARE_PANEL, RATE_PANEL, PERMANENT_HELPER_PANEL, PASSED_FRIEND_PANEL, INVITE_FRIENDS_PANEL, SEND_LIVES_PANEL,
-        LEVEL_START_PANEL, LEVEL_END_PANEL, LOCALES_PANEL, UNLOCK_PANEL, PROFILE_PANEL, TUTORIAL_PANEL, VIDEO_AD_PANEL,
-        CONNECTING_PANEL, CONFIRM_BUY_PANEL, WELCOME_PANEL, PURCHASE_PANEL, PERMISSIONS_PANEL, STORE_PANEL,
-        STORE_PURCHASE_PANEL, SELL_PANEL, LEVELS_PANEL, OLVARAS_PANEL, EDITOR_PANEL, UNLOCK_OLVARA_PANEL,
-        SPECIAL_CREATURES_PANEL, SPECIAL_CREATURE_UNLOCK_PANEL, MAX_LEVEL_REACHED_PANEL, TOURNAMENT_START_PANEL,
-        TOURNAMENT_END_PANEL, TOURNAMENT_END_LEVEL_PANEL, PICTURE_PANEL, SPECIAL_SALE_PANEL, SELL_FISH_PANEL,
-        VISIT_FRIEND_PANEL, FACEBOOK_PANEL, UNLOCK_FEEDING_PANEL, PROGRESSIVE_SALE_PANEL, REWARD_PANEL_EGL,
-        LEVEL_START_PANEL_EGL, LEVEL_END_PANEL_EGL};
+    explicit OpenPanelEvent(std::string type, const Value& data = {}) : DialogRequest(std::move(type)) { copyFrom(data); }
 
-    explicit OpenPanelEvent(std::string type, const Value& data = {}) : GenericEvent(std::move(type)) { copyFrom(data); }
-
-    Value initObj;
-    std::optional<Point> offset; // from the middle of the stage
-    bool centerOnScreen = true;
     std::optional<Point> pos;
-    bool fromPool = false; // the one that was closed last, if any
 
     const FieldTable& fields() const override;
 };

@@ -3,7 +3,6 @@
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/DataReaders.h"
-#include "controller/EventsMap.h"
 #include "controller/InjectorMap.h"
 #include "core/Tunables.h"
 #include "core/managers/SoundsMap.h"
@@ -31,7 +30,6 @@ void addServices() {
 }
 
 void addAnswers() {
-    EventsMap::isBoardInPlay = [] { return Context::gameModel().playing; };
     CallsMap::takeBuyersMoves = [](bool onlyAhead) {
         const UserModel& player = Context::userModel();
         Context::levelsModel().splitMoves(onlyAhead ? std::max(player.maxCompletedLevel(), player.currentLevel()) : 0);

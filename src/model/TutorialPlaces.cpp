@@ -1,10 +1,10 @@
 #include "model/TutorialPlaces.h"
 
 #include "controller/Context.h"
-#include "controller/EventsMap.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/MathUtil.h"
+#include "events/OpenPanelEvent.h"
 #include "model/GameModel.h"
 #include "model/Neighbours.h"
 
@@ -65,10 +65,7 @@ void stickToOppositeEdge(Value& shape, const Value& step) {
     add(shape, "y", AlignUtil::STAGE_HEIGHT - drawnFor.y);
 }
 
-bool isLevelStartPanel(const DisplayObject* object) {
-    const PanelClass* type = EventsMap::dialog(OpenPanelEvent::LEVEL_START_PANEL);
-    return type && type->includes(dynamic_cast<const Panel*>(object));
-}
+bool isLevelStartPanel(const DisplayObject* object) { return object && object->name == OpenPanelEvent::LEVEL_START_PANEL; }
 
 } // namespace
 

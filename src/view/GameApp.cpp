@@ -7,10 +7,8 @@
 #include "core/managers/ScreensManager.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
-#include "view/screens/PlainScreen.h"
 
-#include <array>
-#include <map>
+#include <string_view>
 #include <utility>
 
 namespace olvara {
@@ -19,11 +17,8 @@ namespace {
 
 constexpr double kStatsPeriod = 1000; // milliseconds
 
-constexpr std::array kScreens{GameApp::START_SCREEN, GameApp::MAP_SCREEN,   GameApp::OLVARA_SCREEN, GameApp::GAME_SCREEN,
-                              GameApp::STORY_SCREEN, GameApp::VISIT_SCREEN, GameApp::PROMO_SCREEN};
-
-std::map<std::string, GameApp::ScreenFactory>& factories() {
-    static std::map<std::string, GameApp::ScreenFactory> all;
+std::vector<GameApp::ScreenMaker>& screenMakers() {
+    static std::vector<GameApp::ScreenMaker> all;
     return all;
 }
 
@@ -41,19 +36,22 @@ void GameApp::onStage() {
         showStats();
 }
 
-void GameApp::addScreen(const std::string& name, ScreenFactory make) { factories()[name] = std::move(make); }
+void GameApp::addScreen(const ScreenMaker& screen) {
+    std::erase_if(screenMakers(), [&](const ScreenMaker& older) { return std::string_view(older.name) == screen.name; });
+    screenMakers().push_back(screen);
+}
 
 void GameApp::createScreens() {
-    for (const char* name : kScreens) {
-        if (name == PROMO_SCREEN && !Context::isMobile())
+    for (const auto& [name, make, onlyOnPhones] : screenMakers()) {
+        if (onlyOnPhones && !Context::isMobile())
             continue;
-        const auto factory = factories().find(name);
-        const Ref<Screen> screen = factory == factories().end() ? make<PlainScreen>(name) : factory->second();
+        const Ref<Screen> screen = make();
         screen->name = name;
         Context::screensManager().registerScreen(name, screen);
         screens.push_back(screen);
+        if (std::string_view(name) == START_SCREEN)
+            start = dynamic_cast<StartView*>(screen.get());
     }
-    start = dynamic_cast<StartView*>(screens.front().get());
 }
 
 void GameApp::whenSceneIsThere(std::function<void()> call) {

@@ -20,13 +20,17 @@ public:
     static constexpr const char* GAME_SCREEN = "gameScreen";
     static constexpr const char* STORY_SCREEN = "storyScreen";
     static constexpr const char* VISIT_SCREEN = "visitScreen";
-    static constexpr const char* PROMO_SCREEN = "promoScreen"; // phones only
+    static constexpr const char* PROMO_SCREEN = "promoScreen";
 
     GameApp();
 
-    // Each subsystem says how its screen is made. A name without one gets a plain screen.
-    using ScreenFactory = std::function<Ref<Screen>()>;
-    static void addScreen(const std::string& name, ScreenFactory make);
+    // The screens come from the table of views; one replaces an older one of its name.
+    struct ScreenMaker {
+        const char* name;
+        Ref<Screen> (*make)();
+        bool onlyOnPhones = false;
+    };
+    static void addScreen(const ScreenMaker& screen);
     void createScreens();
     StartView* startScreen() const { return start; } // nullptr before that, and for a plain one
 

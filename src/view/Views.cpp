@@ -1,11 +1,13 @@
+#include "view/Views.h"
 
+#include "controller/Context.h"
 #include "controller/EventsMap.h"
 #include "core/Tunables.h"
+#include "model/GameModel.h"
 #include "model/Neighbours.h"
 #include "olvara/view/flat/BonusPeriodAlert.h"
 #include "olvara/view/flat/OlvaraScreen.h"
 #include "view/GameApp.h"
-#include "view/Views.h"
 #include "view/alerts/AwardCoinAlert.h"
 #include "view/alerts/ExitGameAlert.h"
 #include "view/alerts/IDFAConsentAlert.h"
@@ -35,53 +37,108 @@
 #include "view/panels/SharePanel.h"
 #include "view/panels/TutorialPanel.h"
 #include "view/panels/WelcomePanel.h"
+#include "view/screens/PlainScreen.h"
 #include "view/screens/StartScreen.h"
+
+#include <algorithm>
 
 namespace olvara {
 
 namespace {
 
-template <class S> void addScreen(const char* name) {
-    GameApp::addScreen(name, [] { return make<S>(); });
-}
+// One row for each thing that can be asked for: its name on the bus, its class and what is special about it (see Dialog.h).
+// A row without a class opens nothing.
+
+template <class S> Ref<Screen> screen() { return make<S>(); }
+
+bool isBoardInPlay() { return Context::gameModel().playing; }
+
+constexpr GameApp::ScreenMaker kScreens[] = {
+    {GameApp::START_SCREEN, screen<StartScreen>},
+    {GameApp::MAP_SCREEN, screen<PlainScreen>},
+    {GameApp::OLVARA_SCREEN, screen<OlvaraScreen>},
+    {GameApp::GAME_SCREEN, screen<PlainScreen>},
+    {GameApp::STORY_SCREEN, screen<PlainScreen>},
+    {GameApp::VISIT_SCREEN, screen<PlainScreen>},
+    {GameApp::PROMO_SCREEN, screen<PlainScreen>, true}, // on phones
+};
+
+constexpr Dialog kAlerts[] = {
+    {OpenAlertEvent::IDFA_CONSENT_ALERT, &panelClass<IDFAConsentAlert>},
+    {OpenAlertEvent::AWARD_COIN_ALERT, &panelClass<AwardCoinAlert>},
+    {OpenAlertEvent::EXIT_GAME_ALERT, &panelClass<ExitGameAlert>},
+    {OpenAlertEvent::LEVEL_GOAL_ALERT, nullptr, {.keepsSize = true}},
+    {OpenAlertEvent::NO_CURRENCY_ALERT, &panelClass<NoCurrencyAlert>},
+    {OpenAlertEvent::OUT_OF_CASH_ALERT},
+    {OpenAlertEvent::NO_LIVES_ALERT, &panelClass<NoLivesAlert>},
+    {OpenAlertEvent::NO_POSSIBLE_MOVES_ALERT, &panelClass<NoPossibleMovesAlert>},
+    {OpenAlertEvent::MOVES_BLOW_ALERT, &panelClass<MovesBlowAlert>, {.allowed = isBoardInPlay}},
+    {OpenAlertEvent::OUT_OF_MOVES_ALERT, &panelClass<OutOfMovesAlert>, {.onlyOne = true}},
+    {OpenAlertEvent::PAUSED_GAME_ALERT, &panelClass<PausedGameAlert>},
+    {OpenAlertEvent::OFFLINE_ALERT, &panelClass<OfflineAlert>},
+    {OpenAlertEvent::UPDATE_APP_ALERT, &panelClass<UpdateAppAlert>},
+    {OpenAlertEvent::SERVER_ERROR_ALERT, &panelClass<ServerErrorAlert>},
+    {OpenAlertEvent::BONUS_PERIOD_ALERT, &panelClass<BonusPeriodAlert>, {.keepsSize = true}},
+    {OpenAlertEvent::OLVARA_UPDATED_ALERT, &panelClass<OlvaraUpdatedAlert>},
+};
+
+constexpr Dialog kPanels[] = {
+    {OpenPanelEvent::ADD_CURRENCY_PANEL},
+    {OpenPanelEvent::ADD_LIVES_PANEL},
+    {OpenPanelEvent::DAILY_BONUS_PANEL},
+    {OpenPanelEvent::CROSS_PROMOTION_PANEL},
+    {OpenPanelEvent::DEALS_PANEL},
+    {OpenPanelEvent::GIFTS_PANEL, &panelClass<GiftsPanel>},
+    {OpenPanelEvent::LIKE_PANEL, &panelClass<LikePanel>},
+    {OpenPanelEvent::SHARE_PANEL, &panelClass<SharePanel>},
+    {OpenPanelEvent::RATE_PANEL, &panelClass<RatePanel>},
+    {OpenPanelEvent::PERMANENT_HELPER_PANEL},
+    {OpenPanelEvent::PASSED_FRIEND_PANEL, &panelClass<PassedFriendPanel>},
+    {OpenPanelEvent::INVITE_FRIENDS_PANEL, &panelClass<InviteFriendsPanel>},
+    {OpenPanelEvent::SEND_LIVES_PANEL, &panelClass<SendLivesPanel>, {.place = Point{8, 0}, .fitMargins = Point{-10, -10}}},
+    {OpenPanelEvent::LEVEL_START_PANEL, &panelClass<LevelStartPanel>, {.keepsSize = true}},
+    {OpenPanelEvent::LEVEL_END_PANEL, &panelClass<LevelEndPanel>, {.keepsSize = true, .delay = 0.7}},
+    {OpenPanelEvent::LOCALES_PANEL, &panelClass<LocalesPanel>, {.keepsSize = true}},
+    {OpenPanelEvent::UNLOCK_PANEL},
+    {OpenPanelEvent::PROFILE_PANEL},
+    {OpenPanelEvent::TUTORIAL_PANEL, &panelClass<TutorialPanel>},
+    {OpenPanelEvent::VIDEO_AD_PANEL},
+    {OpenPanelEvent::CONNECTING_PANEL, &panelClass<ConnectingPanel>},
+    {OpenPanelEvent::CONFIRM_BUY_PANEL},
+    {OpenPanelEvent::WELCOME_PANEL, &panelClass<WelcomePanel>},
+    {OpenPanelEvent::PURCHASE_PANEL},
+    {OpenPanelEvent::PERMISSIONS_PANEL, &panelClass<PermissionsPanel>},
+    {OpenPanelEvent::STORE_PANEL},
+    {OpenPanelEvent::STORE_PURCHASE_PANEL, nullptr, {.openedElsewhere = true}},
+    {OpenPanelEvent::SELL_PANEL},
+    {OpenPanelEvent::LEVELS_PANEL},
+    {OpenPanelEvent::OLVARAS_PANEL},
+    {OpenPanelEvent::EDITOR_PANEL, nullptr, {.withoutBackdrop = true, .place = Point{0, 0}}},
+    {OpenPanelEvent::UNLOCK_OLVARA_PANEL},
+    {OpenPanelEvent::SPECIAL_CREATURES_PANEL},
+    {OpenPanelEvent::SPECIAL_CREATURE_UNLOCK_PANEL},
+    {OpenPanelEvent::MAX_LEVEL_REACHED_PANEL},
+    {OpenPanelEvent::TOURNAMENT_START_PANEL},
+    {OpenPanelEvent::TOURNAMENT_END_PANEL},
+    {OpenPanelEvent::TOURNAMENT_END_LEVEL_PANEL},
+    {OpenPanelEvent::PICTURE_PANEL, &panelClass<PicturePanel>, {.keepsSize = true}},
+    {OpenPanelEvent::SPECIAL_SALE_PANEL},
+    {OpenPanelEvent::SELL_FISH_PANEL},
+    {OpenPanelEvent::VISIT_FRIEND_PANEL},
+    {OpenPanelEvent::FACEBOOK_PANEL, &panelClass<FacebookPanel>},
+    {OpenPanelEvent::UNLOCK_FEEDING_PANEL},
+    {OpenPanelEvent::PROGRESSIVE_SALE_PANEL},
+    {OpenPanelEvent::REWARD_PANEL_EGL, nullptr, {.keepsSize = true}},
+    {OpenPanelEvent::LEVEL_START_PANEL_EGL, nullptr, {.keepsSize = true}},
+    {OpenPanelEvent::LEVEL_END_PANEL_EGL, nullptr, {.keepsSize = true}},
+};
 
 } // namespace
 
 void registerViews() {
-    addScreen<StartScreen>(GameApp::START_SCREEN);
-    addScreen<OlvaraScreen>(GameApp::OLVARA_SCREEN);
-
-    EventsMap::addDialog(OpenAlertEvent::AWARD_COIN_ALERT, panelClass<AwardCoinAlert>);
-    EventsMap::addDialog(OpenAlertEvent::BONUS_PERIOD_ALERT, panelClass<BonusPeriodAlert>);
-    EventsMap::addDialog(OpenAlertEvent::IDFA_CONSENT_ALERT, panelClass<IDFAConsentAlert>);
-    EventsMap::addDialog(OpenAlertEvent::EXIT_GAME_ALERT, panelClass<ExitGameAlert>);
-    EventsMap::addDialog(OpenAlertEvent::MOVES_BLOW_ALERT, panelClass<MovesBlowAlert>);
-    EventsMap::addDialog(OpenAlertEvent::NO_CURRENCY_ALERT, panelClass<NoCurrencyAlert>);
-    EventsMap::addDialog(OpenAlertEvent::NO_LIVES_ALERT, panelClass<NoLivesAlert>);
-    EventsMap::addDialog(OpenAlertEvent::NO_POSSIBLE_MOVES_ALERT, panelClass<NoPossibleMovesAlert>);
-    EventsMap::addDialog(OpenAlertEvent::OUT_OF_MOVES_ALERT, panelClass<OutOfMovesAlert>);
-    EventsMap::addDialog(OpenAlertEvent::PAUSED_GAME_ALERT, panelClass<PausedGameAlert>);
-    EventsMap::addDialog(OpenAlertEvent::OFFLINE_ALERT, panelClass<OfflineAlert>);
-    EventsMap::addDialog(OpenAlertEvent::OLVARA_UPDATED_ALERT, panelClass<OlvaraUpdatedAlert>);
-    EventsMap::addDialog(OpenAlertEvent::SERVER_ERROR_ALERT, panelClass<ServerErrorAlert>);
-    EventsMap::addDialog(OpenAlertEvent::UPDATE_APP_ALERT, panelClass<UpdateAppAlert>);
-
-    EventsMap::addDialog(OpenPanelEvent::CONNECTING_PANEL, panelClass<ConnectingPanel>);
-    EventsMap::addDialog(OpenPanelEvent::FACEBOOK_PANEL, panelClass<FacebookPanel>);
-    EventsMap::addDialog(OpenPanelEvent::LEVEL_END_PANEL, panelClass<LevelEndPanel>);
-    EventsMap::addDialog(OpenPanelEvent::LEVEL_START_PANEL, panelClass<LevelStartPanel>);
-    EventsMap::addDialog(OpenPanelEvent::LOCALES_PANEL, panelClass<LocalesPanel>);
-    EventsMap::addDialog(OpenPanelEvent::PERMISSIONS_PANEL, panelClass<PermissionsPanel>);
-    EventsMap::addDialog(OpenPanelEvent::GIFTS_PANEL, panelClass<GiftsPanel>);
-    EventsMap::addDialog(OpenPanelEvent::INVITE_FRIENDS_PANEL, panelClass<InviteFriendsPanel>);
-    EventsMap::addDialog(OpenPanelEvent::LIKE_PANEL, panelClass<LikePanel>);
-    EventsMap::addDialog(OpenPanelEvent::PASSED_FRIEND_PANEL, panelClass<PassedFriendPanel>);
-    EventsMap::addDialog(OpenPanelEvent::PICTURE_PANEL, panelClass<PicturePanel>);
-    EventsMap::addDialog(OpenPanelEvent::RATE_PANEL, panelClass<RatePanel>);
-    EventsMap::addDialog(OpenPanelEvent::SEND_LIVES_PANEL, panelClass<SendLivesPanel>);
-    EventsMap::addDialog(OpenPanelEvent::SHARE_PANEL, panelClass<SharePanel>);
-    EventsMap::addDialog(OpenPanelEvent::TUTORIAL_PANEL, panelClass<TutorialPanel>);
-    EventsMap::addDialog(OpenPanelEvent::WELCOME_PANEL, panelClass<WelcomePanel>);
+    std::ranges::for_each(kScreens, GameApp::addScreen);
+    std::ranges::for_each(kAlerts, EventsMap::addAlert);
+    std::ranges::for_each(kPanels, EventsMap::addPanel);
 
     Neighbours::tutorialPanel = &panelClass<TutorialPanel>;
     Neighbours::isInTutorialBubble = [](const Panel& panel, Point point) {

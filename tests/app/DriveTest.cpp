@@ -1,3 +1,5 @@
+#include "platform/files/Files.h"
+#include "platform/graphics/Picture.h"
 #include "platform/value/Json.h"
 #include "tests/ProjectFile.h"
 #include "tests/platform/TemporaryFolder.h"
@@ -61,6 +63,15 @@ TEST_F(Drive, TheGameComesBackOnTheSamePhoneAfterARestartAndAKill) {
     EXPECT_NE(before["userId"].toText(), "");
     EXPECT_EQ(after["userId"], before["userId"]);
     EXPECT_GE(answers[8]["calls"].size(), 3u);
+}
+
+TEST_F(Drive, ThePhoneIsTurnedPutAwayAndCutOff) {
+    const auto answers = drive("--program sampler --screen 800x600", {"turn", "shot " + (folder.path / "page.png").string(), "background", "wait 5",
+                                                                      "state", "foreground", "wait 1", "state", "service network off"});
+    EXPECT_EQ(exitCode, 0);
+    const auto picture = decodePicture(*readFile(folder.path / "page.png"));
+    EXPECT_EQ(picture->width, 600);
+    EXPECT_GT(answers[7]["frames"].toWhole(), answers[4]["frames"].toWhole());
 }
 
 TEST_F(Drive, TheSamplerIsTouchedAndSeen) {

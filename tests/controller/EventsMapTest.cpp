@@ -3,10 +3,12 @@
 #include "core/managers/PopUpManager.h"
 #include "core/managers/ScreensManager.h"
 #include "events/OlvaraEvent.h"
+#include "events/OpenPanelEvent.h"
 #include "platform/display/Quad.h"
+#include "tests/support/QuietScreen.h"
 #include "tests/support/TestShell.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace olvara {
 namespace {
@@ -21,14 +23,20 @@ public:
 class EventsMapTest : public testing::Test {
 public:
     EventsMapTest() {
-        for (const char* name : OpenAlertEvent::ALL)
-            EventsMap::addDialog(name, panelClass<WideDialog>);
-        for (const char* name : OpenPanelEvent::ALL)
-            EventsMap::addDialog(name, panelClass<WideDialog>);
+        const PanelClass* const wide = &panelClass<WideDialog>;
+        EventsMap::addAlert({"plainAlert", wide});
+        EventsMap::addAlert({"alarm", wide, {.allowed = [] { return isAlarmAllowed; }}});
+        EventsMap::addPanel({"plainPanel", wide});
+        EventsMap::addPanel({"largePanel", wide, {.keepsSize = true}});
+        EventsMap::addPanel({"widePanel", wide, {.place = Point{8, 0}, .fitMargins = Point{-10, -10}}});
+        EventsMap::addPanel({"toolPanel", wide, {.withoutBackdrop = true, .place = Point{0, 0}}});
+        EventsMap::addPanel({"latePanel", wide, {.delay = 0.7}});
+        EventsMap::addPanel({"heardElsewhere", wide, {.openedElsewhere = true}});
+        EventsMap::addPanel({"notBuilt"});
         Context::dispatcher().listen(OlvaraEvent::TAP_OUTSIDE, [this](Event&) { ++tapsOutside; });
+        QuietScreen::enterAll();
         Context::root().createScreens();
     }
-    ~EventsMapTest() override { EventsMap::isBoardInPlay = [] { return false; }; }
 
     // Requests a dialog and gives it, if one opens at once.
     static Ref<Panel> request(const std::string& name, std::vector<Value::Entry> data = {}) {
@@ -39,6 +47,7 @@ public:
 
     TestShell shell;
     int tapsOutside = 0;
+    inline static bool isAlarmAllowed = false;
 };
 
 const Value kAt34 = Value::object({{"x", 3}, {"y", 4}});
@@ -52,16 +61,14 @@ TEST_F(EventsMapTest, PlacesEachDialogInItsWay) {
         bool hasBackdrop = true;
     };
     const Case cases[] = {
-        {"storePanel", {}, Point{6, 0}, true},
-        {"storePanel", Value::object({{"x", 0}, {"y", 0}}), Point{6, 0}, true},
-        {"storePanel", kAt34, Point{9, 4}, true},
-        {"localesPanel", {}, Point{6, 0}, false},
-        {"levelStartPanel", kAt34, Point{9, 4}, false},
-        {"sendLivesPanel", kAt34, Point{8, 0}, true},
-        {"editorPanel", kAt34, Point{0, 0}, true, false},
-        {"offlineAlert", {}, {}, true},
-        {"outOfMovesAlert", kAt34, Point{3, 4}, true},
-        {"levelGoalAlert", kAt34, Point{3, 4}, false},
+        {"plainPanel", {}, Point{6, 0}, true},
+        {"plainPanel", Value::object({{"x", 0}, {"y", 0}}), Point{6, 0}, true},
+        {"plainPanel", kAt34, Point{9, 4}, true},
+        {"largePanel", kAt34, Point{9, 4}, false},
+        {"widePanel", kAt34, Point{8, 0}, true},
+        {"toolPanel", kAt34, Point{0, 0}, true, false},
+        {"plainAlert", {}, {}, true},
+        {"plainAlert", kAt34, Point{3, 4}, true},
     };
     for (const Case& one : cases) {
         const auto panel = request(one.name, {{"offset", one.offset}, {"initObj", "cash"}});
@@ -71,15 +78,15 @@ TEST_F(EventsMapTest, PlacesEachDialogInItsWay) {
         EXPECT_EQ(panel->lockBackground, one.hasBackdrop) << one.name;
         EXPECT_EQ(panel->initObj, Value("cash"));
     }
-    EXPECT_EQ(request("sendLivesPanel")->fitMargins, (Point{-10, -10}));
+    EXPECT_EQ(request("widePanel")->fitMargins, (Point{-10, -10}));
     EXPECT_EQ(tapsOutside, static_cast<int>(std::size(cases)) + 1);
 
     Context::registerEnvironment(Context::WEB_ENVIRONMENT);
-    EXPECT_FALSE(request("storePanel")->fitToScreen);
+    EXPECT_FALSE(request("plainPanel")->fitToScreen);
 }
 
-TEST_F(EventsMapTest, TheEndOfALevelWaitsForItsPanel) {
-    EXPECT_FALSE(request("levelEndPanel", {{"offset", kAt34}, {"centerOnScreen", false}, {"fromPool", true}}));
+TEST_F(EventsMapTest, APanelMayComeLater) {
+    EXPECT_FALSE(request("latePanel", {{"offset", kAt34}, {"centerOnScreen", false}, {"fromPool", true}}));
     EXPECT_EQ(tapsOutside, 1);
     shell.run(0.6);
     EXPECT_EQ(Context::popUpManager().panelsNo(), 0);
@@ -87,21 +94,29 @@ TEST_F(EventsMapTest, TheEndOfALevelWaitsForItsPanel) {
     const auto panel = Context::popUpManager().getPanel(panelClass<Panel>);
     ASSERT_TRUE(panel);
     EXPECT_TRUE(panel->centerOnScreen);
-    EXPECT_FALSE(panel->fitToScreen || panel->fromPool);
+    EXPECT_FALSE(panel->fromPool);
     EXPECT_EQ(panel->offsets, (Point{3, 4}));
 }
 
-TEST_F(EventsMapTest, TurnBombsAlarmOnlyWhileTheBoardIsInPlay) {
-    EXPECT_FALSE(request("movesBlowAlert"));
+TEST_F(EventsMapTest, SomeOpenOnlyWhileTheyAreAllowed) {
+    EXPECT_FALSE(request("alarm"));
     EXPECT_EQ(tapsOutside, 0);
-    EventsMap::isBoardInPlay = [] { return true; };
-    EXPECT_TRUE(request("movesBlowAlert"));
+    isAlarmAllowed = true;
+    EXPECT_TRUE(request("alarm"));
+    isAlarmAllowed = false;
 }
 
-TEST_F(EventsMapTest, ADialogThatNobodyHasBuiltOpensNothing) {
+TEST_F(EventsMapTest, ARequestThatNobodyAnswersIsLogged) {
+    const auto logOf = [](const char* name) {
+        testing::internal::CaptureStderr();
+        send<OpenPanelEvent>(name);
+        return testing::internal::GetCapturedStderr();
+    };
+    EXPECT_THAT(logOf("noSuchPanel"), testing::HasSubstr("noSuchPanel"));
+    EXPECT_THAT(logOf("heardElsewhere"), testing::HasSubstr("heardElsewhere"));
+    EXPECT_THAT(logOf("notBuilt"), testing::HasSubstr("notBuilt"));
+    EXPECT_THAT(logOf("plainPanel"), testing::Not(testing::HasSubstr("nobody")));
     EXPECT_FALSE(EventsMap::makeRequest("noSuchPanel", {}));
-    EXPECT_FALSE(request("storePurchasePanel")) << "the open shop shows it itself";
-    EXPECT_EQ(tapsOutside, 0);
 }
 
 TEST_F(EventsMapTest, ScreensChangeBehindTheCurtain) {

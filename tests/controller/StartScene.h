@@ -12,6 +12,7 @@
 #include "core/managers/PopUpManager.h"
 #include "core/managers/ScreensManager.h"
 #include "core/managers/StorageManager.h"
+#include "events/OpenAlertEvent.h"
 #include "platform/files/Compression.h"
 #include "platform/services/StandInServices.h"
 #include "platform/value/Amf3.h"
@@ -19,6 +20,7 @@
 #include "server/GameServer.h"
 #include "tests/controller/PlainAccount.h"
 #include "tests/platform/TemporaryFolder.h"
+#include "tests/support/QuietScreen.h"
 #include "view/GameApp.h"
 #include "view/screens/StartView.h"
 
@@ -78,8 +80,9 @@ protected:
         registerCoreTunables();
         registerCoreServices();
         enterModels();
-        GameApp::addScreen(GameApp::START_SCREEN, [] { return make<NotedStart>(); });
-        EventsMap::addDialog(OpenAlertEvent::SERVER_ERROR_ALERT, panelClass<Panel>);
+        QuietScreen::enterAll();
+        GameApp::addScreen({GameApp::START_SCREEN, []() -> Ref<Screen> { return make<NotedStart>(); }});
+        EventsMap::addAlert({OpenAlertEvent::SERVER_ERROR_ALERT, &panelClass<Panel>});
         SetupMap::SERVER_ADDRESS = server.address();
         base = make<OlvaraMobile>();
         base->init();

@@ -34,7 +34,7 @@ protected:
     void enterModels() override {
         registerPlayerModels();
         registerLevelModels();
-        EventsMap::addDialog(OpenPanelEvent::CONNECTING_PANEL, panelClass<Panel>);
+        EventsMap::addPanel({OpenPanelEvent::CONNECTING_PANEL, &panelClass<Panel>});
     }
 
     void start(const Value& services = {}) {

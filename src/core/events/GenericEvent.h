@@ -13,6 +13,9 @@ namespace olvara {
 class GenericEvent : public Event {
 public:
     explicit GenericEvent(std::string type, bool bubbles = false) : Event(std::move(type), bubbles) {}
+
+    // A request, not news: if nobody listens, that is worth a line in the log.
+    virtual bool wantsAnswer() const { return false; }
 };
 
 } // namespace olvara

@@ -93,6 +93,9 @@ Application::Application(ApplicationSettings settings) : how(std::move(settings)
     nativeStage().height = nativeStage().fullHeight = surface().height();
     if (how.surface == Surface::Kind::window)
         inside->window.emplace(*this);
+    const auto followNetwork = [this] { http().setOnline(!services().network().supported() || services().network().reachable()); };
+    services().network().listen("change", [followNetwork](Event&) { followNetwork(); });
+    followNetwork();
 }
 
 Application::~Application() = default;

@@ -48,7 +48,11 @@ public:
     virtual void deliver() = 0; // runs the handlers of what has arrived
     virtual int waiting() const = 0; // requests whose end has not been told
     virtual void setMostDownloads(int) {} // at the same time; posts never wait for them
+    // Without the network requests to other machines fail, those under way too; files are still read.
+    virtual void setOnline(bool) {}
 };
+
+bool isOnNetwork(std::string_view address); // not a file
 
 // Over the machine's network. Addresses without "http://" or "https://" are files: in the package or, where it has none,
 // of the machine, with or without "file://" before them. Whatever follows a "?" doesn't count for them. timeLapse: how many

@@ -3,6 +3,7 @@
 #include "platform/net/TransferWorker.h"
 
 #include <map>
+#include <vector>
 
 namespace olvara {
 
@@ -28,7 +29,10 @@ public:
 
     Id send(HttpRequest request, HttpHandlers handlers) override {
         const Id id = ++lastId;
-        senders.emplace(id, std::move(handlers));
+        const bool isRemote = isOnNetwork(request.address);
+        senders.emplace(id, Sender{std::move(handlers), isRemote});
+        if (isRemote && !isOnline)
+            return id; // "deliver" tells that it failed
         request.timeoutSeconds /= timeLapse;
         worker.start(id, withEncodedFields(std::move(request)));
         return id;
@@ -45,17 +49,36 @@ public:
             tellProgress(id, ratio);
         for (const auto& [id, answer] : news.answers)
             tellEnd(id, answer);
+        if (!isOnline)
+            failRemoteOnes();
     }
 
+    void setOnline(bool online) override { isOnline = online; }
     int waiting() const override { return static_cast<int>(senders.size()); }
     void setMostDownloads(int most) override { worker.setMostDownloads(most); }
 
 private:
+    struct Sender {
+        HttpHandlers handlers;
+        bool isRemote = false;
+    };
+
+    void failRemoteOnes() {
+        std::vector<Id> cut;
+        for (const auto& [id, sender] : senders)
+            if (sender.isRemote)
+                cut.push_back(id);
+        for (const Id id : cut) {
+            worker.cancel(id);
+            tellEnd(id, {.status = 0, .body = {}, .error = "there is no network"});
+        }
+    }
+
     void tellProgress(Id id, double ratio) {
         const auto sender = senders.find(id);
-        if (sender == senders.end() || !sender->second.onProgress)
+        if (sender == senders.end() || !sender->second.handlers.onProgress)
             return;
-        const auto onProgress = sender->second.onProgress; // the call may cancel the request
+        const auto onProgress = sender->second.handlers.onProgress; // the call may cancel the request
         runGuarded([&] { onProgress(ratio); });
     }
 
@@ -64,18 +87,22 @@ private:
         const auto sender = senders.extract(id);
         if (sender.empty())
             return;
-        const auto& onEnd = answer.error.empty() ? sender.mapped().onComplete : sender.mapped().onError;
+        const HttpHandlers& handlers = sender.mapped().handlers;
+        const auto& onEnd = answer.error.empty() ? handlers.onComplete : handlers.onError;
         if (onEnd)
             runGuarded([&] { onEnd(answer); });
     }
 
     TransferWorker worker;
     const double timeLapse;
-    std::map<Id, HttpHandlers> senders;
+    std::map<Id, Sender> senders;
+    bool isOnline = true;
     Id lastId = 0;
 };
 
 } // namespace
+
+bool isOnNetwork(std::string_view address) { return address.starts_with("http://") || address.starts_with("https://"); }
 
 std::unique_ptr<Http> makeHttp(std::filesystem::path package, double timeLapse) {
     return std::make_unique<NetworkHttp>(std::move(package), timeLapse);

@@ -11,8 +11,6 @@ namespace {
 constexpr int kLookAtSilence = 50;      // milliseconds
 constexpr int kSleepWithoutWork = 60000; // milliseconds; an order wakes the worker
 
-bool isOnNetwork(std::string_view address) { return address.starts_with("http://") || address.starts_with("https://"); }
-
 HttpAnswer failure(std::string error, int status = 0) { return {.status = status, .body = {}, .error = std::move(error)}; }
 
 // "file:///a%20b.png?rev=3" gives "/a b.png".

@@ -9,8 +9,6 @@
 
 namespace olvara {
 
-PlainScreen::PlainScreen(const std::string& screenName) { name = screenName; }
-
 void PlainScreen::show(const Value& newInitObj) {
     Screen::show(newInitObj);
     if (!created)

@@ -2,15 +2,11 @@
 
 #include "core/ui/Screen.h"
 
-#include <string>
-
 namespace olvara {
 
 // Stands in for a screen that isn't built yet: shows its name and a way back.
 class PlainScreen : public Screen {
 public:
-    explicit PlainScreen(const std::string& name);
-
     void show(const Value& newInitObj = {}) override;
 
 private:

@@ -76,6 +76,21 @@ TEST_F(HttpTest, SendsFieldsInTheBodyOfAPostAndInTheQueryOfAGet) {
     EXPECT_NE(got[3].find("Content-Type: text/special\r\n"), std::string::npos);
 }
 
+TEST_F(HttpTest, WithoutTheNetworkOnlyFilesCome) {
+    ScriptedServer server([](const std::string& request) -> std::optional<std::string> {
+        return request.starts_with("GET /silent") ? std::nullopt : std::optional(answerWith("ok"));
+    });
+    std::ofstream(package.path / "text") << "packaged";
+    Notes underWay;
+    http->send(requestFor(server.address("/silent")), underWay.handlers());
+    http->setOnline(false);
+    EXPECT_EQ(endOf(requestFor(server.address("/new"))), "error 0 ");
+    EXPECT_EQ(underWay.ends, std::vector<std::string>{"error 0 "});
+    EXPECT_EQ(endOf(requestFor("text")), "complete 200 packaged");
+    http->setOnline(true);
+    EXPECT_EQ(endOf(requestFor(server.address("/new"))), "complete 200 ok");
+}
+
 TEST_F(HttpTest, EveryFailureIsToldOnce) {
     ScriptedServer server([](const std::string& request) -> std::optional<std::string> {
         if (request.starts_with("GET /missing"))
