@@ -162,7 +162,9 @@ void LevelEndPanel::onResize() {
 void LevelEndPanel::collect() {
     if (!isWon() || coinStacks.empty() || std::exchange(isCollected, true))
         return;
-    coinStacks[static_cast<std::size_t>(result.stars - 1)]->collectCoins();
+    const Ref<CoinStack> won = coinStacks[static_cast<std::size_t>(result.stars - 1)];
+    addChild(won); // its coins fly above everything
+    won->collectCoins();
     Runtime::application().timers().after(kMovesBonusDelay,
                                           [bonus = result.movesBonus] { Context::userModel().appendAlterCash(bonus); });
     Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "end_level"},
