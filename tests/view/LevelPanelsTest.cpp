@@ -95,6 +95,23 @@ TEST_F(LevelPanelsTest, TheSaleIsWantedAfterMostLevelsBeyondTheTwentieth) {
     }
 }
 
+TEST_F(LevelPanelsTest, NewThingsInTheShopAreShownUnlessTheirSceneIsLocked) {
+    const auto shop = [](const char* type) { return Context::storeModel().getStoreItemByType(type); };
+    constexpr int kLastScene = 13;
+    for (const bool isLocked : {false, true}) {
+        Context::storeModel().newItems = {shop("plant09"), shop("plant21")};
+        player().user()->maxOlvara = isLocked ? 0 : kLastScene;
+        ask("levelEndPanel", result(1, 0, 7));
+        run(2);
+        const auto tiles = find<Container>("LevelEndPanel.itemsGroup");
+        EXPECT_EQ(tiles ? tiles->childCount() : 0, isLocked ? 0 : 2);
+        EXPECT_EQ(isSeen("LevelEndPanel.txtMovesBonus"), isLocked);
+        EXPECT_EQ(textAt("LevelEndPanel.txtTotalBonus"), "37");
+        Context::popUpManager().closeAllPanels();
+        run(1);
+    }
+}
+
 TEST_F(LevelPanelsTest, WhoTriesAgainFindsTheStartOfTheLevelOrHearsThatNoLifeIsLeft) {
     for (const int lives : {1, 0}) {
         Context::livesModel().loadLives(Value::object({{"lives", lives}, {"lifeSlots", 5}}));

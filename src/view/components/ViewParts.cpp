@@ -122,10 +122,10 @@ Ref<TextField> ViewParts::price(const Ref<Button>& button, int cost, std::string
 
 Ref<Group> ViewParts::group(const std::string& part, const std::string& layout) const {
     const Value entry = LayoutManager::ask(key(part));
-    const auto group = make<Group>(layout, entry["gap"].toReal());
+    const auto group = make<Group>(layout, entry["gap"].realOr(0));
     if (layout == Group::TILE_LAYOUT) {
-        group->setHorizontalGap(entry["horizontalGap"].toReal());
-        group->setVerticalGap(entry["verticalGap"].toReal());
+        group->setHorizontalGap(entry["horizontalGap"].realOr(0));
+        group->setVerticalGap(entry["verticalGap"].realOr(0));
         if (const int columns = entry["requestedColumns"].toWhole())
             group->setRequestedColumns(columns);
     }
