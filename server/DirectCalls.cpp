@@ -2,6 +2,7 @@
 
 #include "platform/value/Json.h"
 #include "server/Answers.h"
+#include "server/ExtraRounds.h"
 #include "server/QueuedCalls.h"
 
 #include <algorithm>
@@ -10,13 +11,10 @@ namespace olvara::server {
 
 namespace {
 
-constexpr double kLoopTimePerLevel = 6 * 3600; // seconds to finish a set of extra rounds once new levels are out
-
 Value initGame(Desk& desk, const Value&) { return gameAnswer(desk); }
 
 Value processCalls(Desk& desk, const Value& arguments) {
-    doQueuedCalls(desk, arguments[0]);
-    return true;
+    return doQueuedCalls(desk, arguments[0]);
 }
 
 Value getLives(Desk& desk, const Value&) { return livesAnswer(desk); }
@@ -87,69 +85,6 @@ Value setPlacement(Desk& desk, const Value& arguments) {
     if (name == "outOfMoves")
         add(player.boosters["extraMoves"], 1); // the game uses it up at once
     player.advertFrom[name] = desk.now + (*placement)["duration"].toWhole();
-    return true;
-}
-
-Value startLoop(Desk& desk, const Value& arguments) {
-    Player& player = *desk.player;
-    player.loopSeed = arguments[0].toWhole();
-    player.loopPosition = 1;
-    player.loopRounds.clear();
-    player.loopSetCounted = false;
-    player.loopActive = true;
-    player.loopExpires = 0;
-    return true;
-}
-
-void giveLoopReward(Desk& desk, const Value& reward) {
-    Player& player = *desk.player;
-    add(player.coins, reward["coins"].toWhole());
-    player.addBoosters(reward["helpers"]);
-    if (reward["lives"].toWhole() > 0)
-        player.grantUnlimitedLives(desk.now, reward["lives"].toWhole());
-    add(player.cash, desk.office.gameData.loopWinReward(player.loopCompletedSets + 1));
-}
-
-Value winLoopRound(Desk& desk, const Value& arguments) {
-    Player& player = *desk.player;
-    const int position = arguments[0].toWhole();
-    const bool isSetComplete = arguments[2].toFlag();
-    LoopRound& round = player.loopRounds[position];
-    if (round.won)
-        return true; // reported before
-    round.won = true;
-    giveLoopReward(desk, arguments[1]);
-    player.loopPosition = position + 1;
-    player.loopActive = !isSetComplete; // the next start draws the next set
-    if (isSetComplete && !player.loopSetCounted) {
-        player.loopSetCounted = true;
-        ++player.loopCompletedSets;
-    }
-    return true;
-}
-
-Value loseLoopRound(Desk& desk, const Value& arguments) {
-    LoopRound& round = desk.player->loopRounds[arguments[0].toWhole()];
-    ++round.fails;
-    round.closeAttempts += arguments[1].toFlag() ? 1 : 0;
-    desk.player->loopActive = true;
-    return true;
-}
-
-Value limitLoop(Desk& desk, const Value& arguments) {
-    desk.player->loopExpires = desk.now + arguments[0].toWhole() * kLoopTimePerLevel;
-    return plainNumber(desk.player->loopExpires);
-}
-
-Value unlimitLoop(Desk& desk, const Value&) {
-    desk.player->loopExpires = 0;
-    return true;
-}
-
-Value setLoopActive(Desk& desk, const Value& arguments) {
-    desk.player->loopActive = arguments[0].toFlag();
-    if (!desk.player->loopActive)
-        desk.player->loopExpires = 0;
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "server/QueuedCalls.h"
 
+#include "server/ExtraRounds.h"
 #include "server/Gifts.h"
 #include "server/Kind.h"
 #include "server/ServerLog.h"
@@ -184,6 +185,12 @@ std::string sendLives(Desk& desk, const Value& arguments) {
     return kDone;
 }
 
+// A call that the game may also make directly.
+template <Value (*call)(Desk&, const Value&)> std::string queued(Desk& desk, const Value& arguments) {
+    call(desk, arguments);
+    return kDone;
+}
+
 std::string passOver(Desk&, const Value&) { return "tournaments have no effect"; }
 
 const QueuedCall kCalls[] = {
@@ -215,6 +222,11 @@ const QueuedCall kCalls[] = {
     {"ProfileService.beginWaitingTournament", {}, passOver},
     {"ProfileService.tournamentResults", {&kFlag}, passOver},
     {"FriendsService.sendLives", {&kUserIds}, sendLives},
+    {"EndGameService.startEndGame", {&kWhole, &kCount}, queued<startLoop>},
+    {"EndGameService.completeEndGame", {&kLevel, &kLoopReward, &kFlag}, queued<winLoopRound>},
+    {"EndGameService.failEndGame", {&kLevel, &kFlag}, queued<loseLoopRound>},
+    {"EndGameService.removeEndGameExpire", {}, queued<unlimitLoop>},
+    {"EndGameService.setEndGameActive", {&kFlag}, queued<setLoopActive>},
 };
 
 const QueuedCall& callNamed(const std::string& name) {
@@ -244,18 +256,21 @@ std::string doCall(Desk& desk, const std::string& name, const Value& record) {
 
 } // namespace
 
-void doQueuedCalls(Desk& desk, const Value& calls) {
-    std::size_t number = 0;
+Value doQueuedCalls(Desk& desk, const Value& calls) {
+    Value refused = Value::list();
     for (const Value& record : calls.items()) {
-        ++number;
         const std::string name = record["service"].toText() + "." + record["method"].toText();
         try {
             desk.note(name, record["params"], doCall(desk, name, record));
-        } catch (const Refusal& refusal) {
-            throw Refusal("record " + std::to_string(number) + ": " + name + ": " + refusal.what());
+        } catch (const Refusal& refusal) { // the game would send it for ever, and all that follows with it
+            const std::string reason = name + ": " + refusal.what();
+            say("set aside from player \"" + desk.player->userId + "\": " + reason);
+            desk.note(name, record["params"], std::string("refused: ") + refusal.what());
+            refused.push(reason);
         }
     }
-    desk.office.players.forgetOldCalls(desk.player->userId, number);
+    desk.office.players.forgetOldCalls(desk.player->userId, calls.size());
+    return refused.size() == 0 ? Value(true) : Value::object({{"refused", refused}});
 }
 
 } // namespace olvara::server

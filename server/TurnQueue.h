@@ -3,35 +3,47 @@
 #include "platform/base/Hold.h"
 
 #include <condition_variable>
-#include <cstdint>
+#include <deque>
 #include <mutex>
+#include <utility>
 
 namespace olvara::server {
 
-// Lets calls through one at a time, in the order in which they came.
+// Lets calls through one at a time, in the order in which they came. Each end wakes the next one alone.
 class TurnQueue {
 public:
     // Waits for the turn, which lasts as long as the hold.
     [[nodiscard]] Hold take() {
         std::unique_lock lock(mutex);
-        const std::uint64_t number = next++;
-        changed.wait(lock, [&] { return serving == number; });
+        if (std::exchange(isTaken, true)) {
+            Waiting self;
+            waiting.push_back(&self);
+            self.changed.wait(lock, [&self] { return self.isNext; });
+        }
         return Hold([this] { end(); });
     }
 
 private:
+    struct Waiting {
+        std::condition_variable changed;
+        bool isNext = false;
+    };
+
     void end() {
-        {
-            const std::lock_guard lock(mutex);
-            ++serving;
+        const std::lock_guard lock(mutex);
+        if (waiting.empty()) {
+            isTaken = false;
+            return;
         }
-        changed.notify_all();
+        Waiting& next = *waiting.front();
+        waiting.pop_front();
+        next.isNext = true;
+        next.changed.notify_one(); // with the lock: it is gone soon after
     }
 
     std::mutex mutex;
-    std::condition_variable changed;
-    std::uint64_t next = 0;
-    std::uint64_t serving = 0;
+    std::deque<Waiting*> waiting;
+    bool isTaken = false;
 };
 
 } // namespace olvara::server

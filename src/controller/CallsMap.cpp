@@ -22,6 +22,7 @@ namespace {
 
 constexpr const char* kPublishPermission = "hasPublishPermission"; // key of the player's local state
 constexpr const char* kLife = "life";
+constexpr const char* kEndGameService = "EndGameService";
 
 // What the social network calls the scenes, by their numbers.
 constexpr std::array kZones{0, 1, 5, 2, 7, 8, 3, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18};
@@ -92,23 +93,22 @@ void CallsMap::setPlacement(const std::string& name) { make<RemoteService>("AdsS
 
 // The rounds after the last level
 
-Ref<AsyncToken> CallsMap::callEndGame(const std::string& method, const std::vector<Value>& arguments) {
-    if (!endGameService)
-        endGameService = make<RemoteService>("EndGameService");
-    return endGameService->call(method, arguments);
+// Rounds of a set whose start never reached the server would be worth nothing, so all of them wait in the queue.
+void CallsMap::reportEndGame(const std::string& method, const std::vector<Value>& arguments) {
+    Context::serverQueue().enqueueCall(kEndGameService, method, arguments);
 }
 
-void CallsMap::startEndGame(int seed, int levelCount) { callEndGame("startEndGame", {seed, levelCount}); }
+void CallsMap::startEndGame(int seed, int levelCount) { reportEndGame("startEndGame", {seed, levelCount}); }
 void CallsMap::completeEndGame(int level, const Value& awards, bool setComplete) {
-    callEndGame("completeEndGame", {level, awards, setComplete});
+    reportEndGame("completeEndGame", {level, awards, setComplete});
 }
-void CallsMap::failEndGame(int level, bool isClose) { callEndGame("failEndGame", {level, isClose}); }
-void CallsMap::removeEndGameExpire() { callEndGame("removeEndGameExpire"); }
-void CallsMap::setEndGameActive(bool active) { callEndGame("setEndGameActive", {active}); }
+void CallsMap::failEndGame(int level, bool isClose) { reportEndGame("failEndGame", {level, isClose}); }
+void CallsMap::removeEndGameExpire() { reportEndGame("removeEndGameExpire"); }
+void CallsMap::setEndGameActive(bool active) { reportEndGame("setEndGameActive", {active}); }
 
 void CallsMap::setEndGameExpire(int levelsRemaining, std::function<void(int time)> callBack, OnError errorCallBack) {
     AsyncToken::watch(
-        callEndGame("setEndGameExpire", {levelsRemaining}),
+        make<RemoteService>(kEndGameService)->call("setEndGameExpire", {levelsRemaining}),
         [callBack = std::move(callBack)](const Value& time) { callBack(time.toWhole()); },
         [errorCallBack = std::move(errorCallBack)](const Value&) { errorCallBack(); });
 }

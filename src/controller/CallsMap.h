@@ -99,11 +99,10 @@ private:
     };
     void shareCall(const std::string& link, const std::string& type, const Value& id = {});
     void onGiftsSent(const std::string& gift, const std::vector<std::string>& friends);
-    Ref<AsyncToken> callEndGame(const std::string& method, const std::vector<Value>& arguments = {});
+    static void reportEndGame(const std::string& method, const std::vector<Value>& arguments = {});
 
     std::optional<SharePost> pendingPost;
     bool publishPermission = false;
-    Ref<RemoteService> endGameService;
 };
 
 } // namespace olvara

@@ -104,8 +104,7 @@ void takeMovesSplit(const std::string& modifier) {
 void applyStoredAnswer() {
     const Value stored = Context::storageManager().userData();
     Account& account = Context::account();
-    if (const std::string password = stored["password"].toText(); !password.empty())
-        account.setPassword(password);
+    account.setPassword(stored["password"].toText()); // none is better than that of the account before
     account.setLocale(SetupMap::LOCALE.empty() ? stored["locale"].textOr(SetupMap::DEFAULT_LOCALE) : SetupMap::LOCALE);
 
     if (const Value gateways = Context::storageManager().soGateways(); gateways.size() > 0)

@@ -29,6 +29,7 @@ namespace olvara {
 namespace {
 
 constexpr double kBeforeIdentifiedStart = 1500; // milliseconds; the social network's service may still be waking up
+constexpr double kLookAtStorage = 1000;        // milliseconds
 constexpr int kUsualFullBinLevel = 10;
 constexpr const char* kInstallationIsCounted = "sentFunnelInit";
 
@@ -40,6 +41,9 @@ Hold writeLater() {
     Context::storageManager().setFlushingSuspended(true);
     return Hold([] { Context::storageManager().setFlushingSuspended(false); });
 }
+
+// Whether the device knows enough of the player to play without the server.
+bool isPlayerStored() { return !Context::isUnidentified() && Context::storageManager().userData()["userData"].isObject(); }
 
 DataRevision storedRevision() { return DataRevision::read(Context::storageManager().soDataRev()); }
 
@@ -247,6 +251,18 @@ void MobileLoadController::loadFullBin() {
 
 // The player
 
+// Whoever plays on a full disk is told once that nothing can be kept.
+void MobileLoadController::watchStorage() {
+    if (storageWatch)
+        return;
+    storageWatch = Runtime::application().timers().every(kLookAtStorage, [this] {
+        if (!Runtime::application().stateFiles().fails())
+            return;
+        storageWatch->stop();
+        showServerError("simpleError", "alert_serverError_storage");
+    });
+}
+
 void MobileLoadController::initUser() {
     if (StartView* const start = Context::root().startScreen())
         start->updateProgress(1);
@@ -256,7 +272,13 @@ void MobileLoadController::initUser() {
         onUserDataDisk();
         return;
     }
-    Context::serverQueue().loadCallsFromDisk([this] { loadUserData(); });
+    Context::serverQueue().loadCallsFromDisk([this] {
+        // What the server would tell lacks what it hasn't heard.
+        if (Context::serverQueue().hasCallsInQueue() && isPlayerStored())
+            onUserDataDisk();
+        else
+            loadUserData();
+    });
     if (!FBDataLoaded())
         loadFBData();
     loadCrossPromotion();
@@ -268,10 +290,11 @@ void MobileLoadController::onUserData(const Value& result) {
     if (!SetupMap::MOBILE_SIMULATOR_TESTING)
         trackEvent("appOpen");
     dispatch(PLAYER_READY);
+    watchStorage();
 }
 
 void MobileLoadController::onUserDataDisk() {
-    if (Context::isUnidentified()) {
+    if (!isPlayerStored()) { // an empty record would take the place of the player's own
         showServerError("simpleError", "alert_serverError_offline", [this] { initMobileGame(); });
         return;
     }
@@ -282,6 +305,7 @@ void MobileLoadController::onUserDataDisk() {
     send<UserEvent>(UserEvent::USER_LOADED);
     Context::soundsMap().loadSounds();
     giveControls();
+    watchStorage();
 }
 
 } // namespace olvara

@@ -36,6 +36,7 @@ private:
 
     void onInitAnswer(const std::string& text);
     void onInitFailed();
+    void watchStorage();
 
     void downloadGameData();
     void onGameDataDownloaded(const Bytes& file);
@@ -43,6 +44,7 @@ private:
     void loadPackagedGameData();
 
     DataRefresh refresh; // as the last answer wanted it
+    Ref<Timer> storageWatch;
 };
 
 } // namespace olvara

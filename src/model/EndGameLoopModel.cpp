@@ -25,6 +25,7 @@ constexpr int kNoExpiry = -1;
 constexpr int kHighestPosition = 10000; // beyond it the stored state is taken for damaged
 constexpr int kBeyondAllRewards = 9999999;
 constexpr double kLivesDelay = 500; // milliseconds; the server grants them meanwhile
+constexpr const char* kOwedRound = "owedRound"; // key of the account's state: [level, ending]
 constexpr const char* kPools[] = {"EASY", "MEDIUM", "HARD"};
 
 std::vector<double> chancesAt(const LoopInfoVO& info, int position) {
@@ -51,15 +52,11 @@ void EndGameLoopModel::loadGameData(const Value& data) {
 }
 
 void EndGameLoopModel::loadData(const Value& data) {
-    if (data["seed"].toWhole() != 0) {
-        if (Context::isMobile()) {
-            Context::storageManager().userData().set("endGame", data);
-            Context::storageManager().flushData();
-        }
+    if (data["seed"].toWhole() != 0)
         takeState(data);
-    } else {
+    else
         generateNewSet(false);
-    }
+    bookOwed();
     setExpireTime();
     checkToExpireDo();
     checkToExpireSet();
@@ -90,6 +87,32 @@ void EndGameLoopModel::takeState(const Value& data) {
     }
 }
 
+void EndGameLoopModel::save() const {
+    if (!Context::isMobile())
+        return;
+    Value rounds = Value::list();
+    for (const auto& [number, attempts] : history)
+        rounds.push(Value::list({number, number < position, attempts.failed, attempts.close}));
+    const bool isComplete = position > totalLevels();
+    Context::storageManager().userData().set("endGame", Value::object({{"seed", seed},
+                                                                       {"current_level", position},
+                                                                       {"completed_sets", completedSets + (isComplete ? 1 : 0)},
+                                                                       {"history", rounds},
+                                                                       {"active", isActive && !isComplete},
+                                                                       {"expire", std::max(expiry, 0)}}));
+    Context::storageManager().flushData();
+}
+
+void EndGameLoopModel::owe(int levelNo, const std::string& ending) {
+    Context::storageManager().userData().set(kOwedRound, Value::list({levelNo, ending}));
+    Context::storageManager().flushData();
+}
+
+void EndGameLoopModel::bookOwed() {
+    if (const Value owed = Context::storageManager().userData()[kOwedRound]; owed.isList() && !isSetStarted)
+        endGame(owed[0].toWhole(), owed[1].toText(), 0);
+}
+
 void EndGameLoopModel::generateNewSet(bool increaseSet) {
     IS_NEW_SET = true;
     position = 1;
@@ -100,6 +123,7 @@ void EndGameLoopModel::generateNewSet(bool increaseSet) {
     seed = wrappedToWhole(spelledNumber(digits).value_or(1));
     history.clear();
     generateInfo();
+    save();
     send<GameEvent>(GameEvent::END_GAME_LOOP_LEVEL_UPDATE);
 }
 
@@ -148,6 +172,7 @@ void EndGameLoopModel::run() {
     isActive = true;
     IS_NEW_SET = false;
     isSetStarted = true;
+    save();
 }
 
 void EndGameLoopModel::endGame(int levelNo, const std::string& ending, int) {
@@ -158,6 +183,8 @@ void EndGameLoopModel::endGame(int levelNo, const std::string& ending, int) {
         bookFail();
     checkToExpireDo(true);
     isSetStarted = false;
+    Context::storageManager().userData().remove(kOwedRound);
+    save();
 }
 
 void EndGameLoopModel::bookWin(int levelNo) {

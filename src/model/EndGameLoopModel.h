@@ -31,6 +31,8 @@ public:
     void generateLevel(); // draws the level of the present position
     void run();           // the player starts it
     void endGame(int levelNo, const std::string& ending, int score);
+    // A level of the set has ended, and a panel will book it with endGame(). Where none could, the next start does.
+    void owe(int levelNo, const std::string& ending);
 
     void checkToExpireDo(bool isGenerateNewSet = false);
     void checkToExpireRemove();
@@ -85,6 +87,8 @@ private:
     using Pools = std::array<std::vector<int>, 3>;
 
     void takeState(const Value& data);
+    void bookOwed();
+    void save() const; // the copy on the device, as the server would tell it
     void generateNewSet(bool increaseSet);
     void generateInfo();
     int levelNumberAt(int drawn, Pools& pools, Rndm& chance) const;

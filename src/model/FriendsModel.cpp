@@ -63,7 +63,9 @@ void goToScene(bool visiting, int olvaraId) {
 
 } // namespace
 
-FriendsModel::FriendsModel() : ticker(Runtime::application().timers().every(kTick, [this] { tick(); })) {}
+FriendsModel::FriendsModel() : ticker(Runtime::application().timers().every(kTick, [this] { tick(); })) {
+    Context::dispatcher().listen(ScreenEvent::CHANGE_SCREEN, this, [this](Event&) { ++screenChanges; });
+}
 
 FriendsModel::~FriendsModel() { ticker->stop(); }
 
@@ -249,15 +251,18 @@ void FriendsModel::getFriendMap(const std::string& friendId) {
         return;
     const auto host = getFriendById(friendId);
     const auto before = std::exchange(viewedFriend, host);
+    const int screenThen = screenChanges;
     const auto stay = [self = Ref(this), host, before](const Value&) {
         if (self->viewedFriend == host) // the player may have gone elsewhere meanwhile
             self->viewedFriend = before;
     };
     AsyncToken::watch(
         make<RemoteService>("FriendsService")->call("getFriendItems", {friendId}),
-        [self = Ref(this), host, stay](const Value& answer) {
+        [self = Ref(this), host, stay, screenThen](const Value& answer) {
             const Value entries = entriesIn(answer.toText());
-            if (host && entries.isList())
+            // A late answer must not pull the player out of a level, or out of another visit.
+            const bool isWanted = self->viewedFriend == host && self->screenChanges == screenThen;
+            if (host && isWanted && entries.isList())
                 self->visit(host, entries);
             else
                 stay({});
@@ -286,7 +291,7 @@ void FriendsModel::visit(const Ref<FriendVO>& host, const Value& entries) {
     player.viewedItems = host->items;
     player.setViewedOlvara(highestScene);
     player.viewingMyOlvara = false;
-    Context::root().showLoading([olvaraId = host->maxOlvara + OlvaraVO::ID_OFFSET] {
+    Context::root().showLoading([olvaraId = host->homeOlvara()] {
         goToScene(true, olvaraId);
         Neighbours::setSceneState("waiting");
     });
@@ -300,7 +305,7 @@ void FriendsModel::getUserMap() {
     player.viewedItems = player.user()->items;
     player.setViewedOlvara(player.user()->maxOlvara);
     player.viewingMyOlvara = true;
-    const int home = player.user()->maxOlvara + OlvaraVO::ID_OFFSET;
+    const int home = player.user()->homeOlvara();
     goToScene(false, home);
     player.user()->activeOlvara = home;
     Neighbours::setSceneState("waiting");

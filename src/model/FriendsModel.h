@@ -61,6 +61,7 @@ private:
 
     Friends playing, others;
     mutable Ref<FriendVO> me;
+    int screenChanges = 0; // asked for, in this run
     Ref<Timer> ticker;
     double lastTick = 0; // milliseconds
 };

@@ -23,6 +23,7 @@
 #include "model/Neighbours.h"
 #include "model/RigState.h"
 #include "model/UserModel.h"
+#include "model/Winnings.h"
 #include "model/vos/PlayerActionVO.h"
 #include "platform/value/NumberText.h"
 
@@ -278,6 +279,7 @@ void GameModel::endGame(const std::string& endingCode) {
     score = result->score;
     player.saveUserScore(score, result->stars, endingCode);
     result->bestScore = player.getBestScore(result->levelNo);
+    keepWinnings(*result);
     pauseGame();
     started = playing = false;
 

@@ -275,6 +275,7 @@ void HelpersModel::addLocalHelper(const std::string& name, int amount) {
     if (!helper)
         return;
     helper->amount += amount;
+    save();
     tellChangeOf(name);
     tellChange();
 }
@@ -282,6 +283,7 @@ void HelpersModel::addLocalHelper(const std::string& name, int amount) {
 void HelpersModel::addLocalGift(const std::string& name, int amount) {
     if (const auto helper = getHelper(name))
         helper->amount += amount;
+    save();
 }
 
 void HelpersModel::addPermanentHelper(const std::string& name) {

@@ -7,11 +7,17 @@
 #include "core/utils/DisplayUtil.h"
 #include "events/UserEvent.h"
 
+#include <algorithm>
+
 namespace olvara {
 
 namespace {
 
 constexpr double kCollectTime = 1000; // milliseconds after the last credit
+
+// Keys of the account's state: credits of which the server has not heard, and what the player has still to get.
+constexpr const char* kCredits = "credits";
+constexpr const char* kOwed = "owed";
 
 int UserVO::*balanceOf(const std::string& currency) {
     return currency == PlayerRecord::COINS_CURRENCY ? &UserVO::coins : &UserVO::cash;
@@ -21,18 +27,36 @@ int UserVO::*balanceOf(const std::string& currency) {
 
 void PlayerRecord::takeRecord(const Ref<UserVO>& record) {
     player = record;
+    const bool isNew = !home.sameAs(Context::storageManager().userData());
     home = Context::storageManager().userData();
+    if (isNew)
+        takeCredits();
     for (const Credits& credits : {coinsCredits, cashCredits})
         (*player).*credits.balance += credits.sum; // the server hears of them next
+}
+
+// Of an earlier run: no panel of that time will pay any more.
+void PlayerRecord::takeCredits() {
+    for (Credits* credits : {&coinsCredits, &cashCredits}) {
+        credits->sum = home[kCredits][credits->currency].toWhole() + home[kOwed][credits->currency].toWhole();
+        credits->owed = 0;
+        if (credits->sum != 0)
+            sendSoon(*credits);
+    }
 }
 
 void PlayerRecord::save() {
     if (!player || !Context::isMobile())
         return;
-    Value copy = player->toCopy();
-    copy.set(COINS_CURRENCY, player->coins - coinsCredits.sum); // credits come into it when their call is queued
-    copy.set(CASH_CURRENCY, player->cash - cashCredits.sum);
+    Value copy = player->toCopy(), sums = Value::object(), owed = Value::object();
+    for (const Credits& credits : {coinsCredits, cashCredits}) {
+        copy.set(credits.currency, (*player).*credits.balance - credits.sum); // they come into it when their call is queued
+        sums.set(credits.currency, credits.sum);
+        owed.set(credits.currency, credits.owed);
+    }
     home.set("userData", copy);
+    home.set(kCredits, sums);
+    home.set(kOwed, owed);
     Context::storageManager().flushData();
 }
 
@@ -75,19 +99,30 @@ void PlayerRecord::alterCurrency(int amount, const std::string& currency) {
     if (!player || (currency != COINS_CURRENCY && currency != CASH_CURRENCY))
         return;
     (*player).*balanceOf(currency) += amount;
-    tellChange();
+    changed();
 }
 
 void PlayerRecord::appendAlterCoins(int amount) { collect(coinsCredits, amount); }
 
 void PlayerRecord::appendAlterCash(int amount) { collect(cashCredits, amount); }
 
+void PlayerRecord::owe(int amount, const std::string& currency) {
+    Credits& credits = currency == COINS_CURRENCY ? coinsCredits : cashCredits;
+    credits.owed += amount;
+    save();
+}
+
 void PlayerRecord::collect(Credits& credits, int amount) {
     if (!player)
         return;
     (*player).*credits.balance += amount;
-    tellChange();
     credits.sum += amount;
+    credits.owed = std::max(0, credits.owed - amount);
+    changed();
+    sendSoon(credits);
+}
+
+void PlayerRecord::sendSoon(Credits& credits) {
     Timers& timers = Runtime::application().timers();
     timers.cancel(credits.timer);
     credits.timer = timers.after(kCollectTime, this, [this, &credits] { send(credits); });

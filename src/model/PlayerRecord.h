@@ -49,6 +49,9 @@ public:
     // Credits what the player has collected. The server is told of what arrives within a second in one call.
     void appendAlterCoins(int amount);
     void appendAlterCash(int amount);
+    // Notes what the player has won and a panel or a flying coin will credit soon. What is still open at a sudden end is
+    // credited at the next start.
+    void owe(int amount, const std::string& currency);
 
     void setFacebookId(const std::string& userId) override;
 
@@ -69,20 +72,24 @@ protected:
     Ref<UserVO> player;
 
 private:
-    // Credits of one currency on their way to the server.
+    // Credits of one currency on their way to the player and to the server. The device remembers both sums.
     struct Credits {
+        const char* currency;
         int UserVO::*balance;
         const char* method; // takes what is spent, so credits are negative
-        int sum = 0;
+        int owed = 0;       // not yet in the balance
+        int sum = 0;        // in the balance, but the server doesn't know
         Timers::Id timer = 0;
     };
     bool spend(int UserVO::*balance, int amount, const char* method);
+    void takeCredits();
     void collect(Credits& credits, int amount);
     void send(Credits& credits);
+    void sendSoon(Credits& credits);
 
     Value home; // local state of the account whose record this is; a login may have made another one the present
-    Credits coinsCredits{&UserVO::coins, "removeCoins"};
-    Credits cashCredits{&UserVO::cash, "removeCash"};
+    Credits coinsCredits{COINS_CURRENCY, &UserVO::coins, "removeCoins"};
+    Credits cashCredits{CASH_CURRENCY, &UserVO::cash, "removeCash"};
 };
 
 } // namespace olvara

@@ -3,6 +3,7 @@
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "core/Runtime.h"
+#include "core/managers/StorageManager.h"
 #include "core/utils/LogUtil.h"
 #include "events/OlvaraEvent.h"
 #include "events/UserEvent.h"
@@ -22,6 +23,7 @@ namespace {
 
 constexpr double kRewardDelay = 100; // milliseconds between reaching a chest and its reward
 constexpr int kLastSceneId = OlvaraVO::ID_OFFSET + PlayerScenes::SCENES;
+constexpr const char* kDueRewards = "dueRewards"; // key of the account's state: [scene, chest, unlocks the next scene]
 constexpr int kHour = 3600, kDay = 24 * kHour; // seconds
 
 // How many items of a category a scene takes, by the name of the setting.
@@ -101,6 +103,8 @@ Ref<OlvaraItemVO> PlayerScenes::addItem(const StoreItemVO& storeItem, const std:
     report("addItem", params);
     if (item->x == OlvaraItemVO::LAYOUT_X)
         alterItem(item);
+    else
+        save();
     updateConfigurables(item);
     return item;
 }
@@ -112,6 +116,7 @@ void PlayerScenes::alterItem(const Ref<OlvaraItemVO>& item) {
 
 void PlayerScenes::removeItem(const Ref<OlvaraItemVO>& item) {
     player->items->remove(item.get());
+    save();
     const auto storeItem = SceneCatalogue::getStoreItemByType(item->type, 0);
     report("removeItem", {item->id, storeItem ? storeItem->cost : 0});
 }
@@ -120,6 +125,7 @@ void PlayerScenes::cleanOlvara() {
     report("cleanOlvara", {player->activeOlvara, now()});
     if (const auto scene = getActiveOlvara())
         scene->lastCleaned = now();
+    save();
 }
 
 void PlayerScenes::tune(OlvaraItemVO& fish) {
@@ -164,6 +170,7 @@ void PlayerScenes::addXp(int amount) {
         olvara::send<OlvaraEvent>(OlvaraEvent::OPEN_CHEST, {{"chests", reached}});
     player->xp += amount;
     report("addXp", {amount});
+    keepDueRewards();
 }
 
 void PlayerScenes::giveNextReward() {
@@ -172,6 +179,24 @@ void PlayerScenes::giveNextReward() {
     const Reward reward = dueRewards.front();
     dueRewards.erase(dueRewards.begin());
     reachXpGoal(*reward.goal, reward.resetXp);
+    keepDueRewards();
+}
+
+void PlayerScenes::keepDueRewards() {
+    Value rewards = Value::list();
+    for (const Reward& reward : dueRewards)
+        rewards.push(Value::list({reward.goal->olvaraId, reward.goal->chestId, reward.resetXp}));
+    Context::storageManager().userData().set(kDueRewards, rewards);
+    save();
+}
+
+void PlayerScenes::takeDueRewards() {
+    dueRewards.clear();
+    const Value kept = Context::storageManager().userData()[kDueRewards];
+    for (const Value& entry : kept.items())
+        if (const auto goal = getGoal(entry[0].toWhole(), entry[1].toWhole()))
+            dueRewards.push_back({goal, entry[2].toFlag()});
+    giveDueRewards();
 }
 
 void PlayerScenes::giveDueRewards() {
@@ -180,9 +205,9 @@ void PlayerScenes::giveDueRewards() {
 }
 
 void PlayerScenes::reachXpGoal(const GoalVO& goal, bool resetXp) {
-    if (const auto booster = Context::helpersModel().getHelper(goal.booster))
-        ++booster->amount;
+    Context::helpersModel().awardHelper(goal.booster, 1);
     if (resetXp) {
+        player->maxOlvara = std::max(player->maxOlvara, goal.olvaraId + 1); // the server still had the scene before
         player->xp = 0;
         olvara::send<UserEvent>(UserEvent::RESET_XP);
     }
@@ -270,6 +295,7 @@ void PlayerScenes::makeAllFishHungry() {
     for (const auto& item : player->items->list)
         if (item->isFish())
             item->fedTimestamp = 0;
+    save();
 }
 
 int PlayerScenes::getStarsInOlvara(int number) const {

@@ -13,7 +13,7 @@ namespace olvara {
 // its number n (1 to 13) or by its id, 1000 + n.
 class PlayerScenes : public PlayerRecord {
 public:
-    static constexpr int SCENES = 13;
+    static constexpr int SCENES = SceneOwnerVO::SCENES;
 
     std::vector<Ref<GoalVO>> goals; // in the order of the game data: the first match counts
     void loadXpGoals(const Value& rows);
@@ -63,6 +63,7 @@ protected:
     // could be fed and cleaned until then.
     void forgetTimesAhead();
     void giveDueRewards();  // those of chests that open just now, at once
+    void takeDueRewards();  // those that an earlier run still had to give, and gives them
 
 private:
     struct Reward {
@@ -70,8 +71,9 @@ private:
         bool resetXp;
     };
     void giveNextReward();
+    void keepDueRewards();
 
-    std::vector<Reward> dueRewards; // the oldest first
+    std::vector<Reward> dueRewards; // the oldest first; the device remembers them
     int viewedScene = 1;
 };
 

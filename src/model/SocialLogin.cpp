@@ -22,6 +22,7 @@ namespace {
 
 constexpr int kMerged = 700;
 constexpr double kReloginDelay = 500; // milliseconds between logging out and in again
+constexpr const char* kMergingGuest = "mergingGuest"; // stored: whose record the social account is about to take over
 constexpr const char* kLimitedLogin = "FBLL"; // stored: the last login shared few data
 
 SocialService& network() { return Runtime::application().services().social(); }
@@ -29,6 +30,8 @@ SocialService& network() { return Runtime::application().services().social(); }
 } // namespace
 
 void SocialLogin::startFacebookAPI() {
+    if (const std::string guest = Context::storageManager().data()[kMergingGuest].toText(); !guest.empty())
+        setFacebookId(guest); // until the merge is done everything is there
     if (SetupMap::MOBILE_SIMULATOR_TESTING)
         setToken(Context::storageManager().userData()["token"].toText());
     if (!network().supported())
@@ -40,6 +43,7 @@ void SocialLogin::startFacebookAPI() {
     network().listen("loginSuccess", this, [this](Event& event) {
         onLoggedIn(dynamic_cast<DataEvent&>(event).data["id"].toText());
     });
+    Context::dispatcher().listen(UserEvent::USER_LOADED, this, &SocialLogin::finishMerge);
     network().listen("loginCancelled", this, &SocialLogin::onLoginFailed);
     network().listen("loginError", this, &SocialLogin::onLoginFailed);
     network().listen("profileChange", this, [this](Event& event) {
@@ -139,6 +143,7 @@ void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
 // The server merges what it knows of the guest, so it has to hear first what the guest won and spent last.
 void SocialLogin::merge() {
     isMerging = true;
+    rememberMergingGuest(guestId);
     Context::serverQueue().deliver([self = Ref(this)] {
         const auto onFailure = [self] {
             self->onMergeRefused(Value::object({{"type", "Merge Error - Network failure"}}));
@@ -149,6 +154,17 @@ void SocialLogin::merge() {
             Context::mobileCallsMap()->mergeGuestToFB(
                 self->guestId, [self](const std::string& answer) { self->onMerged(answer); }, onFailure);
     });
+}
+
+void SocialLogin::rememberMergingGuest(const Value& id) {
+    Context::storageManager().data().set(kMergingGuest, id);
+    Context::storageManager().flushData();
+}
+
+// The one that a sudden end of the last run has left halfway.
+void SocialLogin::finishMerge() {
+    if (!isMerging && Context::storageManager().data()[kMergingGuest] == Value(userId()) && isFacebookAuthenticated())
+        onFBLoggedIn();
 }
 
 void SocialLogin::onMerged(const std::string& text) {
@@ -163,6 +179,7 @@ void SocialLogin::onMerged(const std::string& text) {
         return;
     }
     isMerging = false;
+    rememberMergingGuest(nullptr);
     mergedProfile = true;
     wasAsked = false;
     olvara::send<UserEvent>(UserEvent::USER_LOGIN);
@@ -174,6 +191,8 @@ void SocialLogin::onMerged(const std::string& text) {
 void SocialLogin::onMergeRefused(const Value& problem) {
     LogUtil::logRemotely(problem, userId(), Context::isMobile());
     isMerging = false;
+    rememberMergingGuest(nullptr);
+    network().logOut(); // or the next start would take the guest for somebody who is logged in
     setFacebookId(guestId);
     onLoginFailed();
 }

@@ -7,7 +7,8 @@
 namespace olvara {
 
 // The player's account at the social network. A guest who logs in there takes along what it has: the server merges the two,
-// and the whole state is loaded again. When that fails the device remembers the guest as before.
+// and the whole state is loaded again. When that fails the device remembers the guest as before;
+// when it is interrupted, the next start goes on with it.
 class SocialLogin : public PlayerScenes {
 public:
     void startFacebookAPI() override;
@@ -26,6 +27,8 @@ private:
     void onLoggedIn(const std::string& profileId); // empty where only the device remembers who it is
     void enter(const std::string& id, const std::string& socialToken);
     void merge();
+    void rememberMergingGuest(const Value& id);
+    void finishMerge();
     void onMerged(const std::string& answer);
     void onMergeRefused(const Value& problem);
     void onLoginFailed();

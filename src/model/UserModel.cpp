@@ -95,6 +95,7 @@ void UserModel::startClocks() {
     serverClock = timers.every(kSecond, [this] { player->currentTime += 1; });
     Context::root().listen("touch", this, &UserModel::onTouch);
     Context::dispatcher().listen(UserEvent::APP_REACTIVATE_TIME, this, &UserModel::onReactivate);
+    Context::dispatcher().listen(UserEvent::USER_LOADED, this, [this](Event&) { takeDueRewards(); }); // the boosters are there
 }
 
 // A phone of this kind lets no timer run in the background.

@@ -152,7 +152,7 @@ TEST_F(CallsMapTest, TellsTheServerWhatNeedsNoAnswer) {
     calls().setPlacement("adCoins");
     wait();
     EXPECT_THAT(newCalls(), ElementsAre(R"(/changeLocale {"isGuest":"true","lang_code":"de","uid":"9000000001"})",
-                                        R"(/deleteApprequests {"requestIdsJSON":["1","2"]})", "EndGameService.startEndGame [5,10]",
+                                        R"(/deleteApprequests {"requestIdsJSON":["1","2"]})", testing::HasSubstr("processCalls"), "EndGameService.startEndGame [5,10]",
                                         "EndGameService.setEndGameExpire [3]", R"(AdsService.setPlacement ["adCoins"])"));
     EXPECT_GT(expires, 1767225600);
 }

@@ -35,11 +35,7 @@ protected:
     }
 
     // Lets every answer come.
-    void wait() {
-        do
-            shell.run(1.0 / 60);
-        while (shell.test.application.http().waiting() > 0);
-    }
+    void wait() { shell.test.runUntilAnswered(); }
 
     // What reached the server since the last look.
     std::vector<server::Received> news() {

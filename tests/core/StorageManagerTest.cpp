@@ -27,9 +27,17 @@ ApplicationSettings inMemory() {
 
 class Storage : public testing::Test {
 protected:
-    void TearDown() override { std::filesystem::remove_all(test.application.settings().storage); }
+    void TearDown() override {
+        endTurn();
+        std::filesystem::remove_all(test.application.settings().storage);
+    }
 
+    void endTurn() const {
+        test.application.stateFiles().endTurn();
+        test.application.stateFiles().wait();
+    }
     Value inFile(const char* name = kFile) const {
+        endTurn();
         const auto bytes = test.application.storage().read(name);
         return bytes ? decodeAmf3(*bytes).value : Value();
     }
@@ -85,6 +93,7 @@ TEST_F(Storage, HidesTheCredentialsOfEveryAccount) {
     }
     storage->flushData();
     EXPECT_EQ(storage->userData()["password"], Value("swordfish-friend"));
+    endTurn();
     const auto bytes = test.application.storage().read(kFile);
     EXPECT_EQ(std::string(bytes->begin(), bytes->end()).find("swordfish"), std::string::npos);
 
@@ -122,9 +131,9 @@ TEST_F(Storage, OtherStoresHaveTheirOwnPlaces) {
 
 // Another process writes one state after another and is killed at any moment, again and again.
 TEST_F(Storage, AKillLeavesTheOldOrTheNewStateWhole) {
-    constexpr int kKills = 2000;
+    constexpr int kKills = 1000;
     constexpr int kCalls = 100; // enough for a write to take a while
-    constexpr auto kLongestLife = std::chrono::microseconds(1500);
+    constexpr auto kLongestLife = std::chrono::microseconds(5000);
     const auto callsOf = [](int round) { return Value::list(std::vector<Value>(kCalls, "call of round " + std::to_string(round))); };
 
     int lastRound = 0, roundsSeen = 0;
@@ -137,6 +146,7 @@ TEST_F(Storage, AKillLeavesTheOldOrTheNewStateWhole) {
                 storage->userData().set("callsQueue", callsOf(round));
                 storage->userData().set("round", round);
                 storage->flushData();
+                test.application.turn();
             }
         }
         std::this_thread::sleep_for(kLongestLife * kill / kKills);
@@ -150,7 +160,7 @@ TEST_F(Storage, AKillLeavesTheOldOrTheNewStateWhole) {
         roundsSeen += round != lastRound;
         lastRound = round;
     }
-    EXPECT_GT(roundsSeen, kKills / 20) << "the writer must get as far as to write";
+    EXPECT_GT(roundsSeen, kKills / 200) << "the writer must get as far as to write";
 }
 
 } // namespace

@@ -72,5 +72,15 @@ TEST_F(Visit, WhoWentHomeMeanwhileStaysThere) {
     EXPECT_EQ(visited(), "");
 }
 
+TEST_F(Visit, ALateAnswerPullsNobodyOutOfALevel) {
+    start();
+    Context::friendsModel().getFriendMap(kHost);
+    send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::GAME_SCREEN}});
+    run(3);
+    EXPECT_TRUE(Context::isInLevel());
+    EXPECT_TRUE(user().viewingMyOlvara);
+    EXPECT_EQ(visited(), "");
+}
+
 } // namespace
 } // namespace olvara

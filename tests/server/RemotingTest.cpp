@@ -34,10 +34,10 @@ TEST_F(Remoting, PacketsAreExactToTheByte) {
     EXPECT_EQ(answers.messages.size(), 2u);
 }
 
-TEST_F(Remoting, BatchIsDoneAsAWholeOrNotAtAll) {
-    EXPECT_EQ(guest.queue({{"UserService.removeCoins", "[10]"}, {"UserService.addXp", R"(["x"])"}}),
-              json(R"({"status": "error", "message": "record 2: UserService.addXp: whole number expected"})"));
-    EXPECT_EQ(record()->coins, 50);
+TEST_F(Remoting, ARecordThatCantBeDoneIsSetAsideAndTheOthersCount) {
+    EXPECT_EQ(guest.queue({{"UserService.addXp", R"(["x"])"}, {"UserService.removeCoins", "[10]"}}),
+              json(R"({"refused": ["UserService.addXp: whole number expected"]})"));
+    EXPECT_EQ(record()->coins, 40);
 
     EXPECT_EQ(guest.queue({{"UserService.removeItem", "[99, 10]"}, {"UserService.addXp", "[5]"}}), Value(true))
         << "nothing to do is no error";
@@ -304,7 +304,7 @@ TEST_F(Remoting, WrongArgumentsAreRefusedByName) {
         {{"LivesService.removeLife", "{}"}, "list of arguments expected"},
     };
     for (const auto& [call, reason] : cases)
-        EXPECT_EQ(guest.queue({call})["message"], Value("record 1: " + call.name + ": " + std::string(reason)));
+        EXPECT_EQ(guest.queue({call})["refused"][0], Value(call.name + ": " + std::string(reason)));
     EXPECT_EQ(guest.call("UserService.fly")["message"], Value("there is no such call"));
     EXPECT_EQ(guest.call("CallsService.processCalls", json("[[5]]"))["message"],
               Value("list of queued calls expected"));

@@ -23,6 +23,16 @@ public:
         }
     }
 
+    // Lets every answer come, also to what is sent only after it has been written.
+    void runUntilAnswered() {
+        constexpr int kTurnsToBeWritten = 3;
+        for (int quietTurns = 0; quietTurns < kTurnsToBeWritten; ++quietTurns) {
+            run(1.0 / 60);
+            if (application.http().waiting() > 0)
+                quietTurns = 0;
+        }
+    }
+
     const std::filesystem::path folder;
 
 private:

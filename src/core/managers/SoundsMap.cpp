@@ -10,7 +10,7 @@ namespace olvara {
 
 namespace {
 
-constexpr double kLookAgain = 1; // seconds
+constexpr double kLookAgain = 1, kTryAgain = 20; // seconds
 constexpr std::array kTuneOfZone{0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 1, 5}; // 0: none
 
 std::optional<RemoteFile> trackOf(const std::string& kind, int zone) {
@@ -70,7 +70,12 @@ void SoundsMap::loadGameMusic(int zone) {
 
 void SoundsMap::fetchPackage() {
     gameSoundsCacheLoading = true;
-    assets->loadAndCacheSounds("gameSounds", [](double) { gameSoundsCacheLoading = false; });
+    assets->loadAndCacheSounds(
+        "gameSounds", [](double) { gameSoundsCacheLoading = false; },
+        [self = Weak(this)] {
+            if (self)
+                Runtime::application().tweens().delayedCall(kTryAgain, self.get(), [self] { self.get()->fetchPackage(); });
+        });
 }
 
 void SoundsMap::bring(const RemoteFile& track) {
@@ -79,10 +84,23 @@ void SoundsMap::bring(const RemoteFile& track) {
     else if (assets->hasCachedMusic(track))
         add(track.name);
     else
-        assets->loadAndCacheMusic(track, [self = Weak(this), name = track.name](double) {
-            if (self)
-                self.get()->add(name);
-        });
+        assets->loadAndCacheMusic(
+            track,
+            [self = Weak(this), name = track.name](double) {
+                if (self)
+                    self.get()->add(name);
+            },
+            [self = Weak(this), track] {
+                if (self)
+                    self.get()->bringLater(track);
+            });
+}
+
+void SoundsMap::bringLater(const RemoteFile& track) {
+    Runtime::application().tweens().delayedCall(kTryAgain, this, [this, track] {
+        if (track.name == MENU_MUSIC || track.name == GAME_MUSIC)
+            bring(track);
+    });
 }
 
 void SoundsMap::add(const std::string& track) {

@@ -39,6 +39,7 @@ public:
 private:
     void fetchPackage();
     void bring(const RemoteFile& track);
+    void bringLater(const RemoteFile& track); // it could not be downloaded
     void add(const std::string& track);
     void updateMusic();
     void play(const std::string& track);

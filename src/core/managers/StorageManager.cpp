@@ -7,6 +7,7 @@ namespace olvara {
 namespace {
 
 constexpr const char* kWebFolder = "web/"; // of the storage folder: what a browser keeps for a page
+constexpr const char* kAccountFile = ".account";
 constexpr const char* kCredentials[] = {"password", "token"};
 
 Value sealed(const Value& credential) {
@@ -22,16 +23,8 @@ Value opened(const Value& credential) {
 // Another object with the same entries.
 Value copyOf(const Value& object) { return Value::object(object.entries()); }
 
-} // namespace
-
-StorageManager::StorageManager(const std::string& storageName)
-    : StorageManager(Path{storageName.empty() ? std::string() : kWebFolder + storageName}) {}
-
-StorageManager::StorageManager(const Path& path) : StoredObject(path.text) { root = withCredentials(opened); }
-
-Value StorageManager::fileContent() const { return withCredentials(sealed); }
-
-Value StorageManager::withCredentials(Value (*change)(const Value&)) const {
+// The state with each password and token changed.
+Value withCredentials(const Value& root, Value (*change)(const Value& credential)) {
     if (!root["users"].isObject())
         return root;
     Value users = Value::object();
@@ -45,6 +38,30 @@ Value StorageManager::withCredentials(Value (*change)(const Value&)) const {
     Value all = copyOf(root);
     all.set("users", users);
     return all;
+}
+
+Value withSecretsSealed(const Value& root) { return withCredentials(root, sealed); }
+
+} // namespace
+
+StorageManager::StorageManager(const std::string& storageName)
+    : StorageManager(Path{storageName.empty() ? std::string() : kWebFolder + storageName}) {}
+
+StorageManager::StorageManager(const Path& path) : StoredObject(path.text, withSecretsSealed) {
+    root = withCredentials(root, opened);
+    if (path.text.empty())
+        return;
+    accountFile = std::make_shared<ValueFile>(Runtime::application().storage().full(path.text + kAccountFile));
+    keptAccount = accountFile->read().toText();
+    if (root["activeUser"].toText().empty() && !keptAccount.empty())
+        root.set("activeUser", keptAccount);
+}
+
+void StorageManager::keepAccount(const std::string& account) {
+    if (!accountFile || account == keptAccount || account == UNIDENTIFIED_ACCOUNT)
+        return;
+    keptAccount = account;
+    Runtime::application().stateFiles().change(accountFile, [account] { return Value(account); });
 }
 
 Value StorageManager::userData() {
@@ -68,6 +85,7 @@ std::string StorageManager::activeUser() {
 void StorageManager::setActiveUser(const std::string& account) {
     if (root["activeUser"] != Value(account))
         store("activeUser", account);
+    keepAccount(account);
 }
 
 void StorageManager::setSoDataRev(const std::string& revision) {

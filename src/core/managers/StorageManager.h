@@ -14,8 +14,9 @@ namespace olvara {
 //     player.set("locale", "de");
 //     storage->flushData();
 //
-// Passwords and tokens are protected in the file. This one keeps the state of the web edition; without a name it lives in
-// memory only.
+// Passwords and tokens are protected in the file. The present account also stands in a small file of its own, so that a damaged
+// state doesn't make a new player of a known one. This one keeps the state of the web edition; without a name it lives in memory
+// only.
 class StorageManager : public StoredObject {
 public:
     inline static std::string UNIDENTIFIED_ACCOUNT = "unidentified"; // until an account is known
@@ -47,11 +48,11 @@ protected:
     };
     explicit StorageManager(const Path& path);
 
-    Value fileContent() const override;
-
 private:
-    // The state with each password and token changed.
-    Value withCredentials(Value (*change)(const Value& credential)) const;
+    void keepAccount(const std::string& account);
+
+    std::shared_ptr<ValueFile> accountFile;
+    std::string keptAccount;
 };
 
 // The state of the phone edition.

@@ -4,16 +4,21 @@
 
 namespace olvara {
 
-StoredObject::StoredObject(const std::string& path) {
-    if (!path.empty())
-        root = file.emplace(Runtime::application().storage().full(path)).read();
+StoredObject::StoredObject(const std::string& path, Form formInFile) : formInFile(formInFile) {
+    if (!path.empty()) {
+        StateFiles& files = Runtime::application().stateFiles();
+        files.endTurn();
+        files.wait(); // an earlier object may have left changes to write
+        file = std::make_shared<ValueFile>(Runtime::application().storage().full(path));
+        root = file->read();
+    }
     if (!root.isObject())
         root = Value::object();
 }
 
 void StoredObject::flushData() {
     if (file && !suspended)
-        file->write(fileContent());
+        Runtime::application().stateFiles().change(file, [root = root, form = formInFile] { return form(root); });
 }
 
 void StoredObject::setFlushingSuspended(bool isSuspended) {

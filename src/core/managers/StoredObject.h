@@ -2,33 +2,36 @@
 
 #include "platform/files/ValueFile.h"
 
-#include <optional>
+#include <memory>
 #include <string>
 #include <string_view>
 
 namespace olvara {
 
-// One object that outlives the run: read at the start, written whole with every change. The object is shared: what callers
-// change in it is kept with the next flushData().
+// One object that outlives the run: read at the start, written whole when a turn that changed it ends. The object is shared:
+// what callers change in it is kept with the next flushData().
 class StoredObject : public Counted {
 public:
     Value data() const { return root; }
-    void flushData(); // writes everything at once, unless that is suspended
+    void flushData(); // everything is written at the end of the turn, unless that is suspended
 
     bool isFlushingSuspended() const { return suspended; }
     void setFlushingSuspended(bool isSuspended); // ending it always writes
 
 protected:
-    // A file of the application's storage folder; without a path the object lives in memory only.
-    explicit StoredObject(const std::string& path = {});
+    using Form = Value (*)(const Value& root);
+
+    // A file of the application's storage folder; without a path the object lives in memory only. The form is what the file
+    // holds in place of the object.
+    explicit StoredObject(const std::string& path = {}, Form formInFile = [](const Value& root) { return root; });
 
     void store(std::string_view key, const Value& value); // and writes
-    virtual Value fileContent() const { return root; }
 
     Value root;
 
 private:
-    std::optional<ValueFile> file;
+    const Form formInFile;
+    std::shared_ptr<ValueFile> file;
     bool suspended = false;
 };
 

@@ -3,6 +3,7 @@
 #include "core/Runtime.h"
 #include "core/events/ServiceErrorEvent.h"
 #include "core/service/Hashes.h"
+#include "platform/base/Log.h"
 
 #include <algorithm>
 
@@ -12,6 +13,7 @@ namespace {
 
 constexpr const char* kStorageKey = "callsQueue";
 constexpr double kDelay = 200; // milliseconds
+constexpr std::size_t kMostInABatch = 1000; // servers refuse requests that are too long
 
 void run(const ServerQueue::Callback& callback) {
     if (callback)
@@ -32,7 +34,9 @@ void repair(Value calls) {
 } // namespace
 
 ServerQueue::ServerQueue(std::function<Value()> getUserData, std::function<void()> flushData, std::function<bool()> isDisabled)
-    : getUserData(std::move(getUserData)), flushData(std::move(flushData)), isDisabled(std::move(isDisabled)) {}
+    : getUserData(std::move(getUserData)), flushData(std::move(flushData)), isDisabled(std::move(isDisabled)) {
+    Runtime::application().listen("turnEnd", this, &ServerQueue::makeBatch);
+}
 
 void ServerQueue::enqueueCall(const std::string& service, const std::string& method, const std::vector<Value>& params,
                               bool delayExecution) {
@@ -56,21 +60,35 @@ void ServerQueue::executeCalls(const Callback& callback) {
         run(callback);
         return;
     }
-    hasPendingCalls = true;
+    hasPendingCalls = isBatchDue = true;
+    batchQueue = calls;
     failures = 0;
-    send(callback);
+    waiting.push_back(callback);
 }
 
-void ServerQueue::send(const Callback& callback) {
-    batch = calls.items();
-    batchQueue = calls;
+// Everything that a turn did travels in one batch, so that the server has it as a whole too.
+void ServerQueue::makeBatch() {
+    if (!std::exchange(isBatchDue, false))
+        return;
+    const auto& queued = batchQueue.items();
+    batch.assign(queued.begin(), queued.begin() + static_cast<std::ptrdiff_t>(std::min(queued.size(), kMostInABatch)));
     for (Value& record : batch)
         record.set("pendingAnswer", true);
+    flushData();
+    Runtime::application().stateFiles().whenWritten([self = Weak<ServerQueue>(this)] {
+        if (const auto queue = self.lock())
+            queue->send();
+    });
+}
+
+void ServerQueue::send() {
     if (!service)
         service = make<RemoteService>("CallsService");
 
     const Weak<ServerQueue> self(this);
-    const auto onResult = [self](const Value&) {
+    const auto onResult = [self](const Value& answer) {
+        for (const Value& reason : answer["refused"].items())
+            logLine("The server has set a call aside: " + reason.toText());
         if (const auto queue = self.lock())
             queue->onDelivered();
     };
@@ -78,8 +96,7 @@ void ServerQueue::send(const Callback& callback) {
         if (const auto queue = self.lock())
             queue->onFailed();
     };
-    const auto goOn = [callback](const Value&) { run(callback); };
-    AsyncToken::multiWatch(service->call("processCalls", {Value::list(batch)}), {onResult, goOn}, {onFault, goOn});
+    AsyncToken::watch(service->call("processCalls", {Value::list(batch)}), onResult, onFault);
 }
 
 void ServerQueue::onDelivered() {
@@ -102,7 +119,7 @@ void ServerQueue::onFailed() {
         const std::size_t entry = std::min<std::size_t>(static_cast<std::size_t>(failures), RETRY_DELAYS.size() - 1);
         Timers& timers = Runtime::application().timers();
         timers.cancel(retryTimer);
-        retryTimer = timers.after(RETRY_DELAYS[entry] * 1000, this, [this] { send({}); });
+        retryTimer = timers.after(RETRY_DELAYS[entry] * 1000, this, [this] { isBatchDue = true; });
     } else {
         hasPendingCalls = false;
         const auto bus = RemoteService::GLOBAL_ERROR_DISPATCHER.lock();

@@ -12,7 +12,7 @@ namespace olvara {
 
 // What the player won, spent or placed, on its way to the game's server. Such calls need no answer: they are kept in the
 // player's local state until the server has them, so that none is lost without a network or at a sudden end. Those that wait
-// travel together, one batch at a time.
+// travel together, one batch at a time, and only after the state with what they tell of has been written.
 class ServerQueue : public Counted {
 public:
     inline static int MAX_RETRY_NO = 3; // for a batch that failed; -1: without end
@@ -27,7 +27,8 @@ public:
     // With delayExecution several calls in a row are sent together, a moment after the last.
     void enqueueCall(const std::string& service, const std::string& method, const std::vector<Value>& params = {},
                      bool delayExecution = false);
-    // Sends all that wait. The callback runs once they are answered, well or badly; at once where nothing can be sent.
+    // Sends all that wait. The callback runs once they are answered, well or badly, and with them what has come since; at
+    // once where nothing can be sent.
     void executeCalls(const Callback& callback = {});
     // The same, after a batch under way.
     void deliver(const Callback& callback);
@@ -38,7 +39,8 @@ public:
     void dispose();
 
 private:
-    void send(const Callback& callback);
+    void makeBatch();
+    void send();
     void onDelivered();
     void onFailed();
     void takeCallsOf(const Value& account);
@@ -52,10 +54,11 @@ private:
     Value owner;                 // local state of the account whose calls they are, which another may have followed
 
     Ref<RemoteService> service;
-    bool hasPendingCalls = false; // a batch is under way or waits to be sent again
+    bool hasPendingCalls = false; // a batch is under way or waits to be sent
+    bool isBatchDue = false;      // it is made up at the end of the turn
     std::vector<Value> batch;     // its records,
     Value batchQueue;             // and the queue that they are from
-    std::vector<Callback> waiting;
+    std::vector<Callback> waiting; // for all calls to be answered
     int failures = 0;
     Timers::Id retryTimer = 0, delayTimer = 0;
 };

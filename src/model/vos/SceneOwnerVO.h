@@ -2,6 +2,7 @@
 
 #include "core/vos/GenericVO.h"
 #include "olvara/model/vos/OlvaraItemVO.h"
+#include "olvara/model/vos/OlvaraVO.h"
 
 #include <algorithm>
 #include <vector>
@@ -30,8 +31,11 @@ public:
 // Who keeps underwater scenes: the player or a friend.
 class SceneOwnerVO : public GenericVO {
 public:
+    static constexpr int SCENES = 13;
+
     int xp = 0;        // gathered in the highest scene
-    int maxOlvara = 1; // number of the highest unlocked scene
+    int maxOlvara = 1; // number of the highest unlocked scene; one more than there are once all are complete
+    int homeOlvara() const { return std::min(maxOlvara, SCENES) + OlvaraVO::ID_OFFSET; } // id of the scene they are met in
     Ref<PlacedItems> items = make<PlacedItems>();
 };
 

@@ -75,7 +75,7 @@ Ref<UserVO> UserVO::from(const Value& answer) {
     readScenesAndItems(*user, answer["items"]);
     const int highestScene = answer["activeOlvara"].toWhole();
     user->maxOlvara = highestScene == 0 ? 1 : highestScene;
-    user->activeOlvara = user->maxOlvara + OlvaraVO::ID_OFFSET;
+    user->activeOlvara = user->homeOlvara();
     return user;
 }
 

@@ -54,13 +54,14 @@ struct Application::Inside {
           nativeStage(make<NativeStage>()), surface(make<Surface>(settings.surface, settings.width, settings.height)),
           textures(*surface), http(makeHttp(settings.package, settings.manualClock ? kTimeLapse : 1)), assets(textures, *http), clips(*surface), fonts(*surface),
           scene3D(make<Scene3D>(*surface)), mixer(settings.sound && !settings.manualClock ? Mixer::Kind::device : Mixer::Kind::silent),
-          services(std::make_unique<StandInServices>(settings.services)), overlay(*surface, *clock, fonts) {}
+          services(std::make_unique<StandInServices>(settings.services, settings.storage)), overlay(*surface, *clock, fonts) {}
 
     std::unique_ptr<Clock> clock;
     Timers timers;
     Tweens tweens;
     Random playRandom, lookRandom;
     Folder package, storage;
+    StateFiles stateFiles;
     Safe safe;
     Ref<NativeStage> nativeStage;
     Ref<Surface> surface;
@@ -98,7 +99,9 @@ Application::Application(ApplicationSettings settings) : how(std::move(settings)
     followNetwork();
 }
 
-Application::~Application() = default;
+Application::~Application() {
+    inside->stateFiles.endTurn(); // while what it writes can still ask for the rest
+}
 
 const Clock& Application::clock() const { return *inside->clock; }
 ManualClock* Application::manualClock() const { return dynamic_cast<ManualClock*>(inside->clock.get()); }
@@ -118,6 +121,7 @@ Http& Application::http() const { return *inside->http; }
 PhoneServices& Application::services() const { return *inside->services; }
 Folder& Application::package() const { return inside->package; }
 Folder& Application::storage() const { return inside->storage; }
+StateFiles& Application::stateFiles() const { return inside->stateFiles; }
 Safe& Application::safe() const { return inside->safe; }
 const std::vector<Ref<Layer>>& Application::layers() const { return inside->layers; }
 void Application::setFrameRate(int framesPerSecond) { inside->frameRate = std::clamp(framesPerSecond, 1, 60); }
@@ -152,6 +156,7 @@ bool Application::turn() {
         runGuarded([this] { nativeStage().dispatch("enterFrame"); });
         showFrame();
     }
+    endTurn();
 
     inside->figures.slowestFrame = std::max(inside->figures.slowestFrame, realMilliseconds() - began - inside->waited);
     return !inside->ended;
@@ -162,8 +167,12 @@ void Application::takeArrivals() {
         inside->window->takeEvents();
     for (const auto& arrival : std::exchange(inside->arrivals, {}))
         runGuarded(arrival);
-    if (manualClock())
+    if (manualClock()) {
+        stateFiles().wait();
         waitForAnswers();
+    }
+    for (const auto& told : stateFiles().takeWritten())
+        runGuarded(told);
     http().deliver();
     assets().deliver();
     clips().deliver();
@@ -209,6 +218,11 @@ void Application::showFrame() {
         inside->figures.drawCalls += layer->drawCalls();
 }
 
+void Application::endTurn() {
+    runGuarded([this] { dispatch("turnEnd"); });
+    stateFiles().endTurn();
+}
+
 void Application::run() {
     while (turn()) {
         const double nextTurn = inside->lastTurn + 1000.0 / inside->frameRate;
@@ -223,6 +237,7 @@ void Application::terminate() {
     if (std::exchange(inside->ended, true))
         return;
     runGuarded([this] { dispatch("exiting"); });
+    endTurn();
 }
 
 void Application::point(const Pointer& pointer) {

@@ -7,6 +7,7 @@
 #include "platform/display/Layer.h"
 #include "platform/files/Digest.h"
 #include "platform/files/Files.h"
+#include "platform/files/StateFiles.h"
 #include "platform/graphics/Fonts.h"
 #include "platform/graphics/TextureStore.h"
 #include "platform/net/Http.h"
@@ -44,7 +45,7 @@ struct ApplicationSettings {
 // the whole frame, once. Without a taker the 2D layers are stepped in their order.
 //
 // A turn, at most 60 a second: window, lifecycle, network and service answers in order of arrival; due timers; delayed
-// calls and tweens; the native stage's "enterFrame"; then the frame.
+// calls and tweens; the native stage's "enterFrame"; the frame; "turnEnd", after which changed state is written.
 class Application : public EventDispatcher {
 public:
     explicit Application(ApplicationSettings settings);
@@ -72,6 +73,7 @@ public:
 
     Folder& package() const;
     Folder& storage() const;
+    StateFiles& stateFiles() const; // what changes there is written once a turn
     Safe& safe() const;
 
     // 2D layers on the surface, lower ones first. Both hear every touch.
@@ -109,6 +111,7 @@ private:
     void takeSize(int width, int height);
     void waitForAnswers();
     void showFrame();
+    void endTurn();
 
     ApplicationSettings how;
     struct Inside;

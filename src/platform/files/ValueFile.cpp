@@ -4,7 +4,6 @@
 #include "platform/files/Files.h"
 #include "platform/value/Amf3.h"
 
-#include <exception>
 
 namespace olvara {
 
@@ -27,19 +26,12 @@ Value ValueFile::read() {
     }
 }
 
-bool ValueFile::write(const Value& value) {
-    try {
-        const Bytes data = encodeAmf3(value);
-        if (unreadable) {
-            std::filesystem::rename(path, path.string() + ".unreadable");
-            unreadable = false;
-        }
-        writeFile(path, data);
-        return true;
-    } catch (const std::exception& error) { // of the file system, or data that has no end
-        logLine("Cannot write to file: " + std::string(error.what()));
-        return false;
+void ValueFile::write(const Bytes& encoded) {
+    if (unreadable) {
+        std::filesystem::rename(path, path.string() + ".unreadable");
+        unreadable = false;
     }
+    writeFile(path, encoded);
 }
 
 } // namespace olvara

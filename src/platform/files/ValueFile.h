@@ -6,13 +6,14 @@
 
 namespace olvara {
 
-// A file that holds one value, such as the player's state, in the binary format of all data. Failures are logged.
+// A file that holds one value, such as the player's state, in the binary format of all data.
 class ValueFile {
 public:
     explicit ValueFile(std::filesystem::path path) : path(std::move(path)) {}
 
-    Value read();                   // absent where there is no file, or none that can be read
-    bool write(const Value& value); // whole or not at all; a file that could not be read is kept beside it
+    Value read(); // absent where there is no file, or, with a log line, none that can be read
+    // Takes an encoded value, whole or not at all; a file that could not be read is kept beside it. Throws std::system_error.
+    void write(const Bytes& encoded);
 
 private:
     const std::filesystem::path path;

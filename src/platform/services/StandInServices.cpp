@@ -68,9 +68,9 @@ private:
 } // namespace
 
 struct StandInServices::Services {
-    Services(const Outcomes& outcomes, Answers& answers, const Value& settings)
+    Services(const Outcomes& outcomes, Answers& answers, const Value& settings, const std::filesystem::path& folder)
         : device(outcomes, settings), network(make<StandInNetwork>(outcomes)), trackingConsent(outcomes, answers),
-          social(make<StandInSocial>(outcomes, answers, settings)), appleSignIn(outcomes, answers),
+          social(make<StandInSocial>(outcomes, answers, settings, folder.empty() ? folder : folder / "social-login")), appleSignIn(outcomes, answers),
           billing(make<StandInBilling>(outcomes, answers)), adverts(make<StandInAdverts>(outcomes, answers)),
           notifications(make<StandInNotifications>(outcomes, answers)), system(outcomes, settings),
           page(make<StandInPage>(outcomes, settings)) {}
@@ -98,8 +98,8 @@ Value readPhoneSettings(const std::filesystem::path& file) {
     }
 }
 
-StandInServices::StandInServices(const Value& settings)
-    : outcomes(settings), services(std::make_unique<Services>(outcomes, answers, settings)) {}
+StandInServices::StandInServices(const Value& settings, const std::filesystem::path& folder)
+    : outcomes(settings), services(std::make_unique<Services>(outcomes, answers, settings, folder)) {}
 StandInServices::~StandInServices() = default;
 
 void StandInServices::choose(std::string_view service, std::string_view outcome) {

@@ -12,10 +12,11 @@ namespace olvara {
 // The settings file of the simulated phone (docs/architecture.md). Throws std::runtime_error that names the file.
 Value readPhoneSettings(const std::filesystem::path& file);
 
-// The phone services of a computer that is no phone: a simulated device whose answers are chosen by name.
+// The phone services of a computer that is no phone: a simulated device whose answers are chosen by name. What it remembers is
+// in the folder.
 class StandInServices : public PhoneServices {
 public:
-    explicit StandInServices(const Value& settings);
+    explicit StandInServices(const Value& settings, const std::filesystem::path& folder = {});
     ~StandInServices() override;
 
     // Throws std::invalid_argument with the names there are. A network that comes or goes is told at once.

@@ -1,9 +1,14 @@
 #include "platform/services/StandInSocial.h"
 
+#include "platform/files/Files.h"
+
+#include <fstream>
+
 namespace olvara {
 
 namespace {
 
+constexpr char kFull = 'f', kLimited = 'l'; // in its file
 constexpr double kFarFuture = 4102444800000; // the year 2100, in milliseconds since 1970
 
 std::vector<std::string> textsOf(const Value& list) {
@@ -15,11 +20,22 @@ std::vector<std::string> textsOf(const Value& list) {
 
 } // namespace
 
-StandInSocial::StandInSocial(const Outcomes& outcomes, Answers& answers, const Value& settings)
-    : outcomes(outcomes), answers(answers), account(settings["socialAccount"]["id"].textOr("100000000099")),
+StandInSocial::StandInSocial(const Outcomes& outcomes, Answers& answers, const Value& settings, std::filesystem::path rememberedIn)
+    : outcomes(outcomes), answers(answers), memory(std::move(rememberedIn)), account(settings["socialAccount"]["id"].textOr("100000000099")),
       accountName(settings["socialAccount"]["name"].textOr("Robin")) {
-    if (settings["socialAccount"]["loggedIn"].toFlag())
-        login = Login::full;
+    const auto remembered = readFile(memory);
+    if (settings["socialAccount"].has("loggedIn"))
+        login = settings["socialAccount"]["loggedIn"].toFlag() ? Login::full : Login::none;
+    else if (remembered && !remembered->empty())
+        login = remembered->front() == kLimited ? Login::limited : Login::full;
+}
+
+void StandInSocial::remember() const {
+    std::error_code ignored;
+    if (login == Login::none)
+        std::filesystem::remove(memory, ignored);
+    else
+        std::ofstream(memory, std::ios::binary) << (login == Login::limited ? kLimited : kFull);
 }
 
 void StandInSocial::logIn(std::vector<std::string>, bool limited) {
@@ -44,6 +60,7 @@ void StandInSocial::logOut() {
 void StandInSocial::changeProfile(Login to) {
     const bool was = login != Login::none, is = to != Login::none;
     login = to;
+    remember();
     dispatch("tokenChange");
     if (was != is)
         dispatch("profileChange", Value::object({{"oldId", was ? account : ""}, {"newId", is ? account : ""}}));

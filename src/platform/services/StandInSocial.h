@@ -4,12 +4,15 @@
 #include "platform/services/Outcomes.h"
 #include "platform/services/Services.h"
 
+#include <filesystem>
+
 namespace olvara {
 
-// A social network with one account, "100000000099" unless the settings name another under "socialAccount".
+// A social network with one account, "100000000099" unless the settings name another under "socialAccount". Where it has a file,
+// it remembers the login from one run to the next.
 class StandInSocial : public SocialService {
 public:
-    StandInSocial(const Outcomes& outcomes, Answers& answers, const Value& settings);
+    StandInSocial(const Outcomes& outcomes, Answers& answers, const Value& settings, std::filesystem::path memory);
 
     bool supported() const override { return !outcomes.is("social", "unsupported"); }
     void logIn(std::vector<std::string> permissions, bool limited) override;
@@ -24,9 +27,11 @@ public:
 private:
     enum class Login { none, full, limited };
     void changeProfile(Login to);
+    void remember() const;
 
     const Outcomes& outcomes;
     Answers& answers;
+    const std::filesystem::path memory;
     std::string account, accountName;
     Login login = Login::none;
     int requests = 0;

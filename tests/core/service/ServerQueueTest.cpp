@@ -43,12 +43,13 @@ protected:
     bool isOffline = false;
 };
 
-TEST_F(ServerQueueTest, WhatComesDuringABatchMakesTheNext) {
+TEST_F(ServerQueueTest, ATurnTravelsTogetherAndWhatComesDuringABatchMakesTheNext) {
     queue->enqueueCall("UserService", "removeCoins", {5});
     queue->enqueueCall("UserService", "removeCash", {7});
+    test.run(1.0 / 60);
     queue->enqueueCall("UserService", "addXp", {1});
     wait();
-    EXPECT_THAT(newCalls(), ElementsAre(kBatch, kCoins, kBatch, kCash, kXp));
+    EXPECT_THAT(newCalls(), ElementsAre(kBatch, kCoins, kCash, kBatch, kXp));
     EXPECT_EQ(coins(), 25);
     EXPECT_FALSE(queue->hasCallsInQueue());
     EXPECT_EQ(stored(), 0u);
@@ -59,20 +60,28 @@ TEST_F(ServerQueueTest, AFailedBatchWaitsForTheNextOccasionAndIsDoneOnce) {
     queue->enqueueCall("UserService", "removeCoins", {5});
     queue->enqueueCall("UserService", "removeCash", {7});
     wait();
-    EXPECT_THAT(newCalls(), ElementsAre(kBatch, kCoins));
+    EXPECT_THAT(newCalls(), ElementsAre(kBatch, kCoins, kCash));
     EXPECT_EQ(stored(), 2u);
 
     startAnew();
     bool goesOn = false;
     queue->loadCallsFromDisk([&] {
         goesOn = true;
-        EXPECT_EQ(stored(), 1u) << "what was delivered is gone already, the last call is new";
+        EXPECT_EQ(stored(), 0u) << "the server knows everything, also the last call";
     });
     queue->enqueueCall("UserService", "addXp", {1});
     wait();
     EXPECT_TRUE(goesOn);
-    EXPECT_THAT(newCalls(), ElementsAre(kBatch, kCoins, kCash, kBatch, kXp));
+    EXPECT_THAT(newCalls(), ElementsAre(kBatch, kCoins, kCash, kXp));
     EXPECT_EQ(coins(), 25);
+}
+
+TEST_F(ServerQueueTest, ACallThatTheServerCantDoHoldsUpNoOther) {
+    queue->enqueueCall("UserService", "cleanOlvara", {1014, 5}); // there are 13 scenes
+    queue->enqueueCall("UserService", "removeCoins", {5});
+    wait();
+    EXPECT_EQ(coins(), 25);
+    EXPECT_EQ(stored(), 0u);
 }
 
 TEST_F(ServerQueueTest, TheStartGoesOnWithoutAnAnswerToo) {
@@ -98,6 +107,7 @@ TEST_F(ServerQueueTest, TheStartGoesOnWithoutAnAnswerToo) {
 // The start runs again after a login, perhaps with a batch under way.
 TEST_F(ServerQueueTest, LoadingAgainSendsNothingTwice) {
     queue->enqueueCall("UserService", "removeCoins", {5});
+    test.run(1.0 / 60);
     queue->enqueueCall("UserService", "removeCash", {7});
     std::size_t storedWhenGoingOn = 99;
     queue->loadCallsFromDisk([&] { storedWhenGoingOn = stored(); });

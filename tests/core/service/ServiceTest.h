@@ -27,12 +27,7 @@ protected:
             setting->clear();
     }
 
-    // Lets every answer come.
-    void wait() {
-        do
-            test.run(1.0 / 60);
-        while (test.application.http().waiting() > 0);
-    }
+    void wait() { test.runUntilAnswered(); }
 
     int coins() { return server.record(RemoteService::USERNAME)->coins; }
 

@@ -1,6 +1,7 @@
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
 #include "platform/files/ValueFile.h"
+#include "platform/value/Amf3.h"
 #include "tests/platform/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -23,7 +24,7 @@ protected:
 
 TEST_F(ValueFileTest, ReadsWhatWasWritten) {
     EXPECT_TRUE(ValueFile(path).read().isAbsent());
-    EXPECT_TRUE(ValueFile(path).write(state));
+    ValueFile(path).write(encodeAmf3(state));
     EXPECT_EQ(ValueFile(path).read(), state);
     EXPECT_TRUE(log.empty());
 }
@@ -36,22 +37,10 @@ TEST_F(ValueFileTest, KeepsAnUnreadableFileBesideTheNewOne) {
     ASSERT_EQ(log.size(), 1u);
     EXPECT_TRUE(log[0].starts_with("Cannot read from file: ")) << log[0];
 
-    EXPECT_TRUE(file.write(state));
-    EXPECT_TRUE(file.write(state));
+    file.write(encodeAmf3(state));
+    file.write(encodeAmf3(state));
     EXPECT_EQ(ValueFile(path).read(), state);
     EXPECT_EQ(readFile(path.string() + ".unreadable"), foreign);
-}
-
-TEST_F(ValueFileTest, AFailedWriteKeepsTheOldFile) {
-    ValueFile file(path);
-    file.write(state);
-    Value endless = Value::list();
-    endless.push(endless);
-    EXPECT_FALSE(file.write(endless));
-    endless.resize(0);
-    EXPECT_EQ(file.read(), state);
-    EXPECT_FALSE(ValueFile(path / "below").write(state));
-    EXPECT_EQ(log.size(), 2u);
 }
 
 } // namespace

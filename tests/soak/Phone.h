@@ -1,0 +1,31 @@
+#pragma once
+
+#include "OlvaraMobile.h"
+#include "platform/value/Value.h"
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+namespace olvara::soak {
+
+// A phone with the whole game but its pictures. Its time runs as fast as the machine can.
+class Phone {
+public:
+    // Writes the game's package and, for the server, the game data.
+    static void furnish(const std::filesystem::path& folder);
+
+    Phone(const std::filesystem::path& folder, const std::string& server);
+    ~Phone();
+
+    void turn();
+    bool isReady() const { return ready; } // the player can play
+    bool isStuck() const;                  // a message is on the screen
+
+private:
+    std::unique_ptr<Application> application;
+    Ref<OlvaraMobile> base;
+    bool ready = false, listens = false;
+};
+
+} // namespace olvara::soak

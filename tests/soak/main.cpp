@@ -1,0 +1,129 @@
+#include "platform/base/CommandLine.h"
+#include "platform/base/Log.h"
+#include "tests/soak/Ledger.h"
+#include "tests/soak/Phone.h"
+#include "tests/soak/Player.h"
+#include "tests/support/ServerProgram.h"
+
+#include <chrono>
+#include <cstdio>
+#include <iostream>
+#include <memory>
+#include <new>
+#include <sys/mman.h>
+#include <thread>
+
+// Plays and kills: a game and its server live a moment and end in the middle of anything, again and again. What the player has
+// at each start is compared with what was earned and paid.
+namespace {
+
+using namespace olvara;
+using namespace olvara::soak;
+using std::chrono::microseconds;
+
+constexpr const char* kUsage = "usage: soak play [KILLS]";
+constexpr const char* kNoServer = "http://127.0.0.1:1";
+constexpr int kUsualKills = 300;
+constexpr int kLongestPlay = 40'000, kLongestStart = 150'000; // microseconds
+constexpr auto kPatience = std::chrono::seconds(20);
+
+std::filesystem::path newFolder() {
+    const std::filesystem::path memory = "/dev/shm"; // a kill is the same on every file system, and this one is fast
+    const auto place = std::filesystem::exists(memory) ? memory : std::filesystem::temp_directory_path();
+    return place / ("olvara-soak-" + std::to_string(getpid()));
+}
+
+// One life of the game in a process of its own.
+class Life {
+public:
+    Life(const std::filesystem::path& folder, const std::string& server, Ledger& ledger, unsigned seed) : ledger(ledger) {
+        ledger.isPlaying = ledger.isStuck = false;
+        process = fork();
+        if (process != 0)
+            return;
+        try {
+            sendLogTo([](std::string_view) {});
+            Phone phone(folder, server);
+            Player(phone, ledger, seed).play();
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "the game ended: %s\n", error.what());
+        }
+        _exit(1); // the server is the parent's
+    }
+    ~Life() {
+        if (waitpid(process, nullptr, WNOHANG) != 0) {
+            std::fprintf(stderr, "the game has ended by itself\n");
+            ++ledger.crashes;
+            return;
+        }
+        kill(process, SIGKILL);
+        waitpid(process, nullptr, 0);
+    }
+    // False for a game that can't be played: on a new phone without a server.
+    bool waitUntilPlaying() const {
+        const auto since = std::chrono::steady_clock::now();
+        while (!ledger.isPlaying && !ledger.isStuck) {
+            std::this_thread::sleep_for(microseconds(200));
+            if (std::chrono::steady_clock::now() - since > kPatience)
+                throw std::runtime_error("the game doesn't start");
+        }
+        return ledger.isPlaying;
+    }
+
+private:
+    Ledger& ledger;
+    pid_t process;
+};
+
+void play(int kills) {
+    const std::filesystem::path folder = newFolder();
+    std::filesystem::create_directories(folder);
+    Phone::furnish(folder);
+    void* const shared = mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (shared == MAP_FAILED)
+        throw std::runtime_error("there is no memory to share");
+    Ledger& ledger = *new (shared) Ledger;
+
+    ServerProgram server(folder);
+    const std::string address = "http://127.0.0.1:" + std::to_string(server.port);
+    std::mt19937 chance(1);
+    const auto oneIn = [&](unsigned times) { return chance() % times == 0; };
+    const auto pause = [&](int longest) { std::this_thread::sleep_for(microseconds(chance() % static_cast<unsigned>(longest))); };
+    for (int number = 0; number < kills; ++number) {
+        const Life life(folder, oneIn(5) ? kNoServer : address, ledger, chance());
+        if (oneIn(6)) { // in the middle of the start
+            pause(kLongestStart);
+            continue;
+        }
+        life.waitUntilPlaying();
+        pause(kLongestPlay);
+        if (oneIn(4)) {
+            server.restart();
+            pause(kLongestPlay);
+        }
+    }
+    Life(folder, address, ledger, 1).waitUntilPlaying(); // what the last one left
+    std::fprintf(stderr, "%d starts led to a game; something changed in %d turns\n", ledger.starts.load(), ledger.size());
+    std::printf("%d kills, %d lost, %d doubled\n", kills, ledger.lost.load(), ledger.doubled.load());
+    const bool isWell = ledger.lost == 0 && ledger.doubled == 0 && ledger.crashes == 0;
+    if (!isWell)
+        std::fprintf(stderr, "the files are in %s\n", folder.c_str());
+    else
+        std::filesystem::remove_all(folder);
+    if (!isWell)
+        throw std::runtime_error("the player did not keep what was earned");
+}
+
+} // namespace
+
+int main(int count, char** words) {
+    try {
+        if (count < 2 || count > 3 || std::string(words[1]) != "play")
+            throw std::invalid_argument(kUsage);
+        play(count > 2 ? static_cast<int>(wholeNumberFrom(words[2])) : kUsualKills);
+        return 0;
+    } catch (const std::exception& error) {
+        std::cerr << "soak: " << error.what() << '\n';
+        return 1;
+    }
+}
