@@ -1,10 +1,11 @@
 #include "Game.h"
 
-#include "OlvaraMobile.h"
 #include "controller/Account.h"
 #include "controller/Context.h"
 #include "controller/EventsMap.h"
+#include "controller/GameApp.h"
 #include "controller/InjectorMap.h"
+#include "controller/OlvaraMobile.h"
 #include "controller/SetupMap.h"
 #include "core/CoreTunables.h"
 #include "core/Runtime.h"
@@ -15,7 +16,6 @@
 #include "model/LevelServices.h"
 #include "model/UserModel.h"
 #include "olvara/model/SceneServices.h"
-#include "view/GameApp.h"
 #include "view/Views.h"
 
 #include <stdexcept>

@@ -1,6 +1,8 @@
 #include "controller/Context.h"
 
 #include "controller/Account.h"
+#include "controller/DataReaders.h"
+#include "controller/GameApp.h"
 #include "controller/LoadController.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
@@ -11,12 +13,12 @@
 #include "core/utils/StringUtil.h"
 #include "events/TutorialEvent.h"
 #include "platform/base/Log.h"
-#include "view/GameApp.h"
 
 #include <algorithm>
 #include <array>
 #include <cctype>
 #include <map>
+#include <stdexcept>
 #include <utility>
 #include <vector>
 
@@ -71,9 +73,15 @@ void Context::destroy() {
         services.pop_back();
         last.forget();
     }
+    DataReaders::forgetAll();
     created = guestFlag = false;
     environment.clear();
     configuration = {};
+}
+
+void* Context::missing(std::string_view asked) {
+    const auto name = asked.substr(asked.rfind(':') + 1);
+    throw std::logic_error("the game has no " + std::string(name.substr(0, name.find(']'))));
 }
 
 void Context::addService(int order, std::function<void()> make) { makers()[order] = std::move(make); }

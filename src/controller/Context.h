@@ -74,52 +74,53 @@ public:
         keep(Ref<Counted>(service), [] { slot<T> = nullptr; });
     }
     template <class T> static bool has() { return slot<T> != nullptr; }
-    template <class T> static T& get() { return *slot<T>; } // for what has no name below
+    // For what has no name below. Throws std::logic_error that names a service which isn't there.
+    template <class T> static T& get() { return slot<T> ? *slot<T> : *static_cast<T*>(missing(__PRETTY_FUNCTION__)); }
 
-    static GameApp& root() { return *slot<GameApp>; }
+    static GameApp& root() { return get<GameApp>(); }
     static EventDispatcher& dispatcher(); // the bus
     static void tell(GenericEvent& event); // to it; a request that nobody hears is logged
     static Stage& stage();                // of the lower layer while that is stepped, else of the upper one
     static NativeStage& nativeStage();
     static const Value& config() { return configuration; }
 
-    static AssetsManager& assetsManager() { return *slot<AssetsManager>; }
-    static ImagesPool& imagesPool() { return *slot<ImagesPool>; }
-    static LayersManager& layersManager() { return *slot<LayersManager>; }
-    static ScreensManager& screensManager() { return *slot<ScreensManager>; }
-    static PopUpManager& popUpManager() { return *slot<PopUpManager>; }
-    static StorageManager& storageManager() { return *slot<StorageManager>; }
+    static AssetsManager& assetsManager() { return get<AssetsManager>(); }
+    static ImagesPool& imagesPool() { return get<ImagesPool>(); }
+    static LayersManager& layersManager() { return get<LayersManager>(); }
+    static ScreensManager& screensManager() { return get<ScreensManager>(); }
+    static PopUpManager& popUpManager() { return get<PopUpManager>(); }
+    static StorageManager& storageManager() { return get<StorageManager>(); }
     static MobileGDStorageManager* storageGDManager() { return slot<MobileGDStorageManager>; } // phones only
-    static AnimationsManager& animationsManager() { return *slot<AnimationsManager>; }
-    static SoundsManager& soundsManager() { return *slot<SoundsManager>; }
-    static LangManager& langManager() { return *slot<LangManager>; }
-    static LogManager& logManager() { return *slot<LogManager>; }
-    static ServerQueue& serverQueue() { return *slot<ServerQueue>; }
-    static LoadController& loadController() { return *slot<LoadController>; }
+    static AnimationsManager& animationsManager() { return get<AnimationsManager>(); }
+    static SoundsManager& soundsManager() { return get<SoundsManager>(); }
+    static LangManager& langManager() { return get<LangManager>(); }
+    static LogManager& logManager() { return get<LogManager>(); }
+    static ServerQueue& serverQueue() { return get<ServerQueue>(); }
+    static LoadController& loadController() { return get<LoadController>(); }
     static MobileLoadController* mobileLoadController() { return slot<MobileLoadController>; } // phones only
-    static EventsMap& eventsMap() { return *slot<EventsMap>; }
-    static SoundsMap& soundsMap() { return *slot<SoundsMap>; }
-    static Account& account() { return *slot<Account>; } // who plays: the UserModel, as the shell knows it
-    static UserModel& userModel() { return *slot<UserModel>; }
-    static FriendsModel& friendsModel() { return *slot<FriendsModel>; }
-    static HelpersModel& helpersModel() { return *slot<HelpersModel>; }
-    static LivesModel& livesModel() { return *slot<LivesModel>; }
-    static LevelsModel& levelsModel() { return *slot<LevelsModel>; }
-    static GameModel& gameModel() { return *slot<GameModel>; }
-    static EndGameLoopModel& endGameLoopModel() { return *slot<EndGameLoopModel>; }
-    static TutorialsModel& tutorialsModel() { return *slot<TutorialsModel>; }
-    static StoreModel& storeModel() { return *slot<StoreModel>; }
-    static ProfileModel& profileModel() { return *slot<ProfileModel>; }
-    static AdsModel& adsModel() { return *slot<AdsModel>; }
-    static DailyBonusModel& dailyBonusModel() { return *slot<DailyBonusModel>; }
-    static ProductsModel& productsModel() { return *slot<ProductsModel>; }
-    static DealsModel& dealsModel() { return *slot<DealsModel>; }
-    static StatsController& statsController() { return *slot<StatsController>; }
-    static SetupMap& setupMap() { return *slot<SetupMap>; }
-    static CallsMap& callsMap() { return *slot<CallsMap>; }
+    static EventsMap& eventsMap() { return get<EventsMap>(); }
+    static SoundsMap& soundsMap() { return get<SoundsMap>(); }
+    static Account& account() { return get<Account>(); } // who plays: the UserModel, as the shell knows it
+    static UserModel& userModel() { return get<UserModel>(); }
+    static FriendsModel& friendsModel() { return get<FriendsModel>(); }
+    static HelpersModel& helpersModel() { return get<HelpersModel>(); }
+    static LivesModel& livesModel() { return get<LivesModel>(); }
+    static LevelsModel& levelsModel() { return get<LevelsModel>(); }
+    static GameModel& gameModel() { return get<GameModel>(); }
+    static EndGameLoopModel& endGameLoopModel() { return get<EndGameLoopModel>(); }
+    static TutorialsModel& tutorialsModel() { return get<TutorialsModel>(); }
+    static StoreModel& storeModel() { return get<StoreModel>(); }
+    static ProfileModel& profileModel() { return get<ProfileModel>(); }
+    static AdsModel& adsModel() { return get<AdsModel>(); }
+    static DailyBonusModel& dailyBonusModel() { return get<DailyBonusModel>(); }
+    static ProductsModel& productsModel() { return get<ProductsModel>(); }
+    static DealsModel& dealsModel() { return get<DealsModel>(); }
+    static StatsController& statsController() { return get<StatsController>(); }
+    static SetupMap& setupMap() { return get<SetupMap>(); }
+    static CallsMap& callsMap() { return get<CallsMap>(); }
     static MobileCallsMap* mobileCallsMap() { return slot<MobileCallsMap>; } // phones only
     static Olvara* olvara() { return slot<Olvara>; } // the scene's root, once it is made
-    static Tests& tests() { return *slot<Tests>; }
+    static Tests& tests() { return get<Tests>(); }
 
     inline static bool guestFlag = false; // the last init call was a guest's
 
@@ -141,6 +142,7 @@ public:
 
 private:
     template <class T> inline static T* slot = nullptr;
+    [[noreturn]] static void* missing(std::string_view asked); // "… [with T = olvara::GameModel]"
     static void keep(Ref<Counted> service, std::function<void()> forget);
 
     inline static bool created = false;

@@ -2,7 +2,6 @@
 
 #include "platform/event/Errors.h"
 
-
 #include <algorithm>
 #include <stdexcept>
 
@@ -49,7 +48,15 @@ void DataReaders::on(std::string_view key, Reader reader) {
     const auto part = std::ranges::find(parts, key, &Part::key);
     if (part == parts.end())
         throw std::logic_error("there is no data \"" + std::string(key) + "\" to read");
-    readers[static_cast<std::size_t>(part - parts.begin())] = std::move(reader);
+    Reader& place = readers[static_cast<std::size_t>(part - parts.begin())];
+    if (place)
+        throw std::logic_error("\"" + std::string(key) + "\" has its reader already");
+    place = std::move(reader);
+}
+
+void DataReaders::forgetAll() {
+    for (DataReaders* data : {&gameData, &playerData, &socialData, &otherGames})
+        std::ranges::fill(data->readers, Reader());
 }
 
 void DataReaders::read(const Value& data) const {

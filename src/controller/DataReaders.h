@@ -27,7 +27,8 @@ public:
     static DataReaders otherGames;  // what else there is to play
 
     using Reader = std::function<void(const Value& part)>;
-    void on(std::string_view key, Reader reader); // in place of an older one; throws std::logic_error for an unknown key
+    void on(std::string_view key, Reader reader); // throws std::logic_error for an unknown key, and for one that has its reader
+    static void forgetAll();
 
     // An absent part gives its reader nothing. A reader that fails doesn't keep the others from theirs.
     void read(const Value& data) const;

@@ -1,13 +1,13 @@
 #include "controller/EventsMap.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/PopUpManager.h"
 #include "core/managers/ScreensManager.h"
 #include "events/OlvaraEvent.h"
 #include "platform/base/Log.h"
-#include "view/GameApp.h"
 
 #include <map>
 #include <stdexcept>

@@ -3,6 +3,7 @@
 #include "controller/Context.h"
 #include "controller/DataReaders.h"
 #include "controller/EventsMap.h"
+#include "controller/GameApp.h"
 #include "controller/LogManager.h"
 #include "controller/MobileCallsMap.h"
 #include "controller/MobileLoadController.h"
@@ -22,7 +23,6 @@
 #include "core/managers/StorageManager.h"
 #include "core/service/ServerQueue.h"
 #include "core/utils/LogUtil.h"
-#include "view/GameApp.h"
 
 namespace olvara {
 

@@ -4,6 +4,7 @@
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/DataReaders.h"
+#include "controller/GameApp.h"
 #include "controller/GameDataFile.h"
 #include "controller/Notifications.h"
 #include "controller/PageParameters.h"
@@ -19,7 +20,6 @@
 #include "events/UserEvent.h"
 #include "platform/base/Log.h"
 #include "platform/value/Json.h"
-#include "view/GameApp.h"
 
 #include <utility>
 

@@ -4,6 +4,7 @@
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/DataReaders.h"
+#include "controller/GameApp.h"
 #include "controller/GameDataFile.h"
 #include "controller/InitAnswer.h"
 #include "controller/MobileCallsMap.h"
@@ -20,7 +21,6 @@
 #include "platform/base/Log.h"
 #include "platform/event/Errors.h"
 #include "platform/value/Json.h"
-#include "view/GameApp.h"
 
 #include <algorithm>
 

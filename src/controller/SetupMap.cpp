@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/EventsMap.h"
+#include "controller/GameApp.h"
 #include "controller/MobileCallsMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
@@ -20,7 +21,6 @@
 #include "core/utils/DisplayUtil.h"
 #include "platform/base/Log.h"
 #include "platform/value/Json.h"
-#include "view/GameApp.h"
 
 #include <utility>
 

@@ -2,6 +2,7 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
 #include "core/service/RemoteService.h"
@@ -11,7 +12,6 @@
 #include "model/SceneUpdate.h"
 #include "model/UserModel.h"
 #include "platform/value/Json.h"
-#include "view/GameApp.h"
 
 #include <algorithm>
 #include <cmath>
@@ -279,18 +279,18 @@ void FriendsModel::visit(const Ref<FriendVO>& host, const Value& entries) {
         if (!item)
             continue;
         if (item->isFish())
-            UserModel::tune(*item);
+            PlayerScenes::tune(*item);
         highestScene = std::max(highestScene, item->olvara - OlvaraVO::ID_OFFSET);
         host->items->list.push_back(item);
     }
     if (host->fake)
         host->xp = kMostXp;
     UserModel& player = Context::userModel();
-    SceneUpdate(player, *host).run();
+    SceneUpdate(player.scenes(), *host).run();
 
-    player.viewedItems = host->items;
-    player.setViewedOlvara(highestScene);
-    player.viewingMyOlvara = false;
+    player.scenes().viewedItems = host->items;
+    player.scenes().setViewedOlvara(highestScene);
+    player.scenes().viewingMyOlvara = false;
     Context::root().showLoading([olvaraId = host->homeOlvara()] {
         goToScene(true, olvaraId);
         Neighbours::setSceneState("waiting");
@@ -302,9 +302,9 @@ void FriendsModel::getUserMap() {
     viewedFriend = nullptr;
     if (!player.user())
         return;
-    player.viewedItems = player.user()->items;
-    player.setViewedOlvara(player.user()->maxOlvara);
-    player.viewingMyOlvara = true;
+    player.scenes().viewedItems = player.user()->items;
+    player.scenes().setViewedOlvara(player.user()->maxOlvara);
+    player.scenes().viewingMyOlvara = true;
     const int home = player.user()->homeOlvara();
     goToScene(false, home);
     player.user()->activeOlvara = home;

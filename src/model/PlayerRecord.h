@@ -58,15 +58,17 @@ public:
     bool hasRated() const; // on this platform
     bool rateGame();       // pays for the first time
 
+    // For those who change a part of the record.
+    void save(); // the copy on the device; a browser keeps none
+    static void report(const std::string& method, const std::vector<Value>& params); // to the server
+
 protected:
     void takeRecord(const Ref<UserVO>& record); // of the present account
-    void save();       // the copy on the device; a browser keeps none
     void tellChange(); // "userData" on the bus
     void changed() {
         tellChange();
         save();
     }
-    static void report(const std::string& method, const std::vector<Value>& params);
     void sendCredits(); // without waiting for more; before the application or the account goes
 
     Ref<UserVO> player;

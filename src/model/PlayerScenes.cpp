@@ -50,45 +50,52 @@ void PlayerScenes::loadXpGoals(const Value& rows) {
 
 void PlayerScenes::buildNewOlvaras() {
     Value added = Value::list();
-    for (int number = static_cast<int>(player->olvaras.size()) + 1; number <= SCENES; ++number) {
-        player->olvaras.push_back(make<OlvaraVO>(OlvaraVO::ID_OFFSET + number, now()));
-        added.push(player->olvaras.back()->toObject());
+    for (int number = static_cast<int>(user()->olvaras.size()) + 1; number <= SCENES; ++number) {
+        user()->olvaras.push_back(make<OlvaraVO>(OlvaraVO::ID_OFFSET + number, now()));
+        added.push(user()->olvaras.back()->toObject());
     }
     if (added.size() == 0)
         return;
     logCall("bulkAddOlvaras", Value::list({added}));
-    report("bulkAddOlvaras", {added});
+    record.report("bulkAddOlvaras", {added});
 }
 
 void PlayerScenes::forgetTimesAhead() {
     const int tomorrow = now() + kDay;
-    for (const auto& item : player->items->list)
+    for (const auto& item : user()->items->list)
         if (item->fedTimestamp > tomorrow)
             item->fedTimestamp = 0;
-    for (const auto& scene : player->olvaras)
+    for (const auto& scene : user()->olvaras)
         if (scene->lastCleaned > tomorrow)
             scene->lastCleaned = 0;
 }
 
-int PlayerScenes::currentOlvaraId() const { return player ? player->activeOlvara - OlvaraVO::ID_OFFSET : 1; }
+void PlayerScenes::takeRecord() {
+    buildNewOlvaras();
+    forgetTimesAhead();
+    viewedItems = user()->items;
+    setViewedOlvara(user()->maxOlvara);
+}
+
+int PlayerScenes::currentOlvaraId() const { return user() ? user()->activeOlvara - OlvaraVO::ID_OFFSET : 1; }
 
 Ref<OlvaraVO> PlayerScenes::getActiveOlvara() const {
-    if (!player || player->olvaras.empty())
+    if (!user() || user()->olvaras.empty())
         return {};
-    for (const auto& scene : player->olvaras)
-        if (scene->id == player->activeOlvara || scene->id - OlvaraVO::ID_OFFSET == player->activeOlvara)
+    for (const auto& scene : user()->olvaras)
+        if (scene->id == user()->activeOlvara || scene->id - OlvaraVO::ID_OFFSET == user()->activeOlvara)
             return scene;
-    return player->olvaras.back();
+    return user()->olvaras.back();
 }
 
 bool PlayerScenes::isInMaxOlvara() const {
-    return player && currentOlvaraId() == player->maxOlvara && currentOlvaraId() <= SCENES;
+    return user() && currentOlvaraId() == user()->maxOlvara && currentOlvaraId() <= SCENES;
 }
 
 Ref<OlvaraItemVO> PlayerScenes::addItem(const StoreItemVO& storeItem, const std::string& name, int olvara) {
     const auto item = make<OlvaraItemVO>();
-    item->id = player->items->nextId();
-    item->olvara = std::min(olvara != 0 ? olvara + OlvaraVO::ID_OFFSET : player->activeOlvara, kLastSceneId);
+    item->id = user()->items->nextId();
+    item->olvara = std::min(olvara != 0 ? olvara + OlvaraVO::ID_OFFSET : user()->activeOlvara, kLastSceneId);
     item->type = storeItem.type;
     item->category = storeItem.category;
     item->name = name;
@@ -96,36 +103,36 @@ Ref<OlvaraItemVO> PlayerScenes::addItem(const StoreItemVO& storeItem, const std:
         item->name = OlvaraItemVO::LAYOUT_NAME;
     else
         item->x = OlvaraItemVO::LAYOUT_X;
-    player->items->list.push_back(item);
+    user()->items->list.push_back(item);
 
     const std::vector<Value> params{item->id, item->type, item->olvara, item->name};
     logCall("addItem", Value::list(params));
-    report("addItem", params);
+    record.report("addItem", params);
     if (item->x == OlvaraItemVO::LAYOUT_X)
         alterItem(item);
     else
-        save();
+        record.save();
     updateConfigurables(item);
     return item;
 }
 
 void PlayerScenes::alterItem(const Ref<OlvaraItemVO>& item) {
-    save();
-    report("alterItem", {item->id, item->x, item->y, item->scale, item->flip, item->fedTimestamp});
+    record.save();
+    record.report("alterItem", {item->id, item->x, item->y, item->scale, item->flip, item->fedTimestamp});
 }
 
 void PlayerScenes::removeItem(const Ref<OlvaraItemVO>& item) {
-    player->items->remove(item.get());
-    save();
+    user()->items->remove(item.get());
+    record.save();
     const auto storeItem = SceneCatalogue::getStoreItemByType(item->type, 0);
-    report("removeItem", {item->id, storeItem ? storeItem->cost : 0});
+    record.report("removeItem", {item->id, storeItem ? storeItem->cost : 0});
 }
 
 void PlayerScenes::cleanOlvara() {
-    report("cleanOlvara", {player->activeOlvara, now()});
+    record.report("cleanOlvara", {user()->activeOlvara, now()});
     if (const auto scene = getActiveOlvara())
         scene->lastCleaned = now();
-    save();
+    record.save();
 }
 
 void PlayerScenes::tune(OlvaraItemVO& fish) {
@@ -141,7 +148,7 @@ void PlayerScenes::tune(OlvaraItemVO& fish) {
 }
 
 void PlayerScenes::updateConfigurables(const Ref<OlvaraItemVO>& item) {
-    for (const auto& owned : player->items->list)
+    for (const auto& owned : user()->items->list)
         if (owned->isFish())
             tune(*owned);
     olvara::send<OlvaraEvent>(OlvaraEvent::UPDATE_CONFIGURABLES, {{"olvaraItem", item ? Value(item) : Value(nullptr)}});
@@ -150,7 +157,7 @@ void PlayerScenes::updateConfigurables(const Ref<OlvaraItemVO>& item) {
 void PlayerScenes::addXp(int amount) {
     if (!isInMaxOlvara())
         return;
-    const int scene = currentOlvaraId(), before = player->xp;
+    const int scene = currentOlvaraId(), before = user()->xp;
     const std::int64_t after = static_cast<std::int64_t>(before) + amount;
     bool resetXp = false;
     Value reached = Value::list();
@@ -159,8 +166,8 @@ void PlayerScenes::addXp(int amount) {
             continue;
         reached.push(Value(goal));
         if (goal->chestId == GoalVO::LAST_CHEST) {
-            ++player->maxOlvara;
-            player->xp = 0;
+            ++user()->maxOlvara;
+            user()->xp = 0;
             resetXp = true;
         }
         dueRewards.push_back({goal, resetXp});
@@ -168,8 +175,8 @@ void PlayerScenes::addXp(int amount) {
     }
     if (reached.size() > 0)
         olvara::send<OlvaraEvent>(OlvaraEvent::OPEN_CHEST, {{"chests", reached}});
-    player->xp += amount;
-    report("addXp", {amount});
+    user()->xp += amount;
+    record.report("addXp", {amount});
     keepDueRewards();
 }
 
@@ -187,7 +194,7 @@ void PlayerScenes::keepDueRewards() {
     for (const Reward& reward : dueRewards)
         rewards.push(Value::list({reward.goal->olvaraId, reward.goal->chestId, reward.resetXp}));
     Context::storageManager().userData().set(kDueRewards, rewards);
-    save();
+    record.save();
 }
 
 void PlayerScenes::takeDueRewards() {
@@ -207,11 +214,11 @@ void PlayerScenes::giveDueRewards() {
 void PlayerScenes::reachXpGoal(const GoalVO& goal, bool resetXp) {
     Context::helpersModel().awardHelper(goal.booster, 1);
     if (resetXp) {
-        player->maxOlvara = std::max(player->maxOlvara, goal.olvaraId + 1); // the server still had the scene before
-        player->xp = 0;
+        user()->maxOlvara = std::max(user()->maxOlvara, goal.olvaraId + 1); // the server still had the scene before
+        user()->xp = 0;
         olvara::send<UserEvent>(UserEvent::RESET_XP);
     }
-    report("reachXpGoal", {player->maxOlvara, goal.booster.empty() ? Value(nullptr) : Value(goal.booster), resetXp});
+    record.report("reachXpGoal", {user()->maxOlvara, goal.booster.empty() ? Value(nullptr) : Value(goal.booster), resetXp});
 }
 
 Ref<GoalVO> PlayerScenes::getGoal(int olvaraId, int chestId) const {
@@ -236,41 +243,41 @@ Ref<GoalVO> PlayerScenes::getSpecialCreatureGoal(const StoreItemVO& storeItem) c
 }
 
 bool PlayerScenes::hasOpenedChest(int olvaraId, int chestId) const {
-    if (!player || olvaraId > player->maxOlvara)
+    if (!user() || olvaraId > user()->maxOlvara)
         return false;
-    if (olvaraId < player->maxOlvara)
+    if (olvaraId < user()->maxOlvara)
         return true;
     const auto goal = getGoal(olvaraId, chestId);
-    return goal && goal->xp <= player->xp;
+    return goal && goal->xp <= user()->xp;
 }
 
 bool PlayerScenes::ownsItem(const StoreItemVO& storeItem) const {
-    return player && player->items->count([&](const OlvaraItemVO& item) { return item.type == storeItem.type; }) > 0;
+    return user() && user()->items->count([&](const OlvaraItemVO& item) { return item.type == storeItem.type; }) > 0;
 }
 
 int PlayerScenes::getOwnedQuantity(const std::string& type) const {
     const int scene = viewedOlvara() + OlvaraVO::ID_OFFSET;
-    return player ? player->items->count([&](const OlvaraItemVO& item) { return item.type == type && item.olvara == scene; }) : 0;
+    return user() ? user()->items->count([&](const OlvaraItemVO& item) { return item.type == type && item.olvara == scene; }) : 0;
 }
 
 int PlayerScenes::getNumberOfItemsByCategory(const std::string& category) const {
-    return player ? player->items->count([&](const OlvaraItemVO& item) { return item.category == category; }) : 0;
+    return user() ? user()->items->count([&](const OlvaraItemVO& item) { return item.category == category; }) : 0;
 }
 
 bool PlayerScenes::maxReached(const StoreItemVO& storeItem) const {
     const auto limit = kLimits.find(storeItem.category);
-    if (!player || limit == kLimits.end())
+    if (!user() || limit == kLimits.end())
         return false;
     const int scene = viewedOlvara() + OlvaraVO::ID_OFFSET;
-    return player->items->count([&](const OlvaraItemVO& item) {
+    return user()->items->count([&](const OlvaraItemVO& item) {
         return item.category == storeItem.category && item.olvara == scene;
     }) >= Context::config()[limit->second].toWhole();
 }
 
 int PlayerScenes::getTimeToNextFeeding() const {
     std::int64_t hungriest = std::numeric_limits<int>::max();
-    for (const auto& item : player->items->list)
-        if (item->isFish() && item->olvara == player->activeOlvara)
+    for (const auto& item : user()->items->list)
+        if (item->isFish() && item->olvara == user()->activeOlvara)
             hungriest = std::min<std::int64_t>(hungriest, item->fedTimestamp);
     // Without fish the sum leaves 32 bits and turns negative: such a scene counts as hungry.
     return static_cast<int>(hungriest + Context::config()["FISH_HUNGER_HOURS"].toWhole() * kHour);
@@ -292,23 +299,23 @@ void PlayerScenes::makeAllFishHungry() {
                                                      {"round_hash", Analytics::ROUND_HASH},
                                                      {"r", false},
                                                      {"em", false}}));
-    for (const auto& item : player->items->list)
+    for (const auto& item : user()->items->list)
         if (item->isFish())
             item->fedTimestamp = 0;
-    save();
+    record.save();
 }
 
 int PlayerScenes::getStarsInOlvara(int number) const {
     int stars = 0;
     for (const auto& level : Context::levelsModel().getLevelsInOlvara(OlvaraVO::ID_OFFSET + number))
-        stars += player ? player->levelStars.get(level->number) : 0;
+        stars += user() ? user()->levelStars.get(level->number) : 0;
     return stars;
 }
 
 int PlayerScenes::getCompletedLevelsInOlvara(int number) const {
     int completed = 0;
     for (const auto& level : Context::levelsModel().getLevelsInOlvara(OlvaraVO::ID_OFFSET + number))
-        completed += player && player->levelStars.get(level->number) > 0 ? 1 : 0;
+        completed += user() && user()->levelStars.get(level->number) > 0 ? 1 : 0;
     return completed;
 }
 

@@ -11,9 +11,12 @@ namespace olvara {
 
 // The player's underwater scenes: what lives in them, the experience that opens their chests, feeding. A scene is named by
 // its number n (1 to 13) or by its id, 1000 + n.
-class PlayerScenes : public PlayerRecord {
+class PlayerScenes : public Counted {
 public:
-    static constexpr int SCENES = SceneOwnerVO::SCENES;
+    static constexpr int SCENES = 13;
+
+    explicit PlayerScenes(PlayerRecord& record) : record(record) {}
+    const Ref<UserVO>& user() const { return record.user(); }
 
     std::vector<Ref<GoalVO>> goals; // in the order of the game data: the first match counts
     void loadXpGoals(const Value& rows);
@@ -24,10 +27,10 @@ public:
     void setViewedOlvara(int number) { viewedScene = number; }
     bool viewingMyOlvara = true;
 
-    int currentOlvaraId() const override; // number of the scene the player is in
+    int currentOlvaraId() const; // number of the scene the player is in
     Ref<OlvaraVO> getActiveOlvara() const;
     bool isInMaxOlvara() const;
-    bool isOlvaraUnlocked(int number) const { return player && player->maxOlvara >= number; }
+    bool isOlvaraUnlocked(int number) const { return user() && user()->maxOlvara >= number; }
 
     Ref<OlvaraItemVO> addItem(const StoreItemVO& storeItem, const std::string& name = {}, int olvara = 0);
     void alterItem(const Ref<OlvaraItemVO>& item); // moved, mirrored or fed
@@ -44,7 +47,7 @@ public:
     Ref<GoalVO> getSpecialCreatureGoal(const StoreItemVO& storeItem) const;
     bool hasOpenedChest(int olvaraId, int chestId) const;
 
-    bool ownsItems() const { return player && !player->items->list.empty(); }
+    bool ownsItems() const { return user() && !user()->items->list.empty(); }
     bool ownsItem(const StoreItemVO& storeItem) const;
     int getOwnedQuantity(const std::string& type) const;               // in the viewed scene
     int getNumberOfItemsByCategory(const std::string& category) const; // in all
@@ -57,15 +60,16 @@ public:
     int getStarsInOlvara(int number) const;
     int getCompletedLevelsInOlvara(int number) const;
 
-protected:
+    void takeRecord();     // a new one has come: the player looks at the highest scene of it
+    void giveDueRewards(); // those of chests that open just now, at once
+    void takeDueRewards(); // those that an earlier run still had to give, and gives them
+
+private:
     void buildNewOlvaras(); // every player has a record of each scene
     // While a clock ran ahead, fish were fed and scenes cleaned at times still to come. Those count as long past, or nothing
     // could be fed and cleaned until then.
     void forgetTimesAhead();
-    void giveDueRewards();  // those of chests that open just now, at once
-    void takeDueRewards();  // those that an earlier run still had to give, and gives them
 
-private:
     struct Reward {
         Ref<GoalVO> goal;
         bool resetXp;
@@ -73,6 +77,7 @@ private:
     void giveNextReward();
     void keepDueRewards();
 
+    PlayerRecord& record;
     std::vector<Reward> dueRewards; // the oldest first; the device remembers them
     int viewedScene = 1;
 };

@@ -26,7 +26,7 @@ void enterServices() {
 }
 
 void enterReaders() {
-    DataReaders::gameData.on("XP_GOALS", [](const Value& rows) { Context::userModel().loadXpGoals(rows); });
+    DataReaders::gameData.on("XP_GOALS", [](const Value& rows) { Context::userModel().scenes().loadXpGoals(rows); });
     DataReaders::gameData.on("HELPERS", [](const Value& rows) { Context::helpersModel().loadHelpers(rows); });
     DataReaders::playerData.on("userData", [](const Value& record) { Context::userModel().loadUserData(record); });
     DataReaders::playerData.on("friends", [](const Value& friends) { Context::friendsModel().loadGameFriends(friends); });

@@ -1,6 +1,7 @@
 #include "model/SocialLogin.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "controller/LoadController.h"
 #include "controller/MobileCallsMap.h"
 #include "controller/MobileLoadController.h"
@@ -14,7 +15,6 @@
 #include "events/UserEvent.h"
 #include "model/HelpersModel.h"
 #include "platform/value/Json.h"
-#include "view/GameApp.h"
 
 namespace olvara {
 

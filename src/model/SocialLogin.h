@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/PlayerScenes.h"
+#include "model/PlayerRecord.h"
 
 #include <string>
 
@@ -9,7 +9,7 @@ namespace olvara {
 // The player's account at the social network. A guest who logs in there takes along what it has: the server merges the two,
 // and the whole state is loaded again. When that fails the device remembers the guest as before;
 // when it is interrupted, the next start goes on with it.
-class SocialLogin : public PlayerScenes {
+class SocialLogin : public PlayerRecord {
 public:
     void startFacebookAPI() override;
     bool isFacebookAuthenticated() const override;

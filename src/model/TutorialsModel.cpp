@@ -96,7 +96,7 @@ void TutorialsModel::onTrigger(TutorialEvent& event) {
 
 bool TutorialsModel::isAllowed(const TutorialVO& step) const {
     const UserModel& player = Context::userModel();
-    if (step.id == TUTORIAL_TRIGGER_RETURN_TO_MAP && player.ownsItems())
+    if (step.id == TUTORIAL_TRIGGER_RETURN_TO_MAP && player.scenes().ownsItems())
         return false;
     // The level that unlocked a booster was won before: the player knows how it goes.
     if (Context::helpersModel().getNewHelper() && player.getBestScore(player.currentLevel()) != 0)

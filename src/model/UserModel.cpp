@@ -1,6 +1,7 @@
 #include "model/UserModel.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
@@ -15,7 +16,6 @@
 #include "model/LivesModel.h"
 #include "model/SceneCatalogue.h"
 #include "model/SceneUpdate.h"
-#include "view/GameApp.h"
 
 #include <cmath>
 
@@ -53,25 +53,22 @@ void UserModel::loadUserData(const Value& answer) {
     if (copy.has("levelLastAttempts"))
         player->levelLastAttempts = LevelList<double>::inOrder(copy["levelLastAttempts"]);
 
-    buildNewOlvaras();
-    forgetTimesAhead();
-    viewedItems = player->items;
-    setViewedOlvara(player->maxOlvara);
+    scenes().takeRecord();
     save();
     Context::friendsModel().resetMyselfAsFriend();
     tellChange();
     if (!activity)
         startClocks();
     startActiveTimer();
-    updateConfigurables();
+    scenes().updateConfigurables();
     if (Context::tests().fillAllOlvaras)
-        for (int scene = 1; scene < SCENES; ++scene)
-            SceneUpdate(*this, *player).addDecorationsInOlvara(scene, false);
+        for (int scene = 1; scene < PlayerScenes::SCENES; ++scene)
+            SceneUpdate(scenes(), *player).addDecorationsInOlvara(scene, false);
 }
 
 // The application goes and may not come back.
 void UserModel::finishAll() {
-    giveDueRewards();
+    scenes().giveDueRewards();
     sendCredits();
 }
 
@@ -95,7 +92,7 @@ void UserModel::startClocks() {
     serverClock = timers.every(kSecond, [this] { player->currentTime += 1; });
     Context::root().listen("touch", this, &UserModel::onTouch);
     Context::dispatcher().listen(UserEvent::APP_REACTIVATE_TIME, this, &UserModel::onReactivate);
-    Context::dispatcher().listen(UserEvent::USER_LOADED, this, [this](Event&) { takeDueRewards(); }); // the boosters are there
+    Context::dispatcher().listen(UserEvent::USER_LOADED, this, [this](Event&) { scenes().takeDueRewards(); }); // the boosters are there
 }
 
 // A phone of this kind lets no timer run in the background.

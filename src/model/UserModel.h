@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PlayerScenes.h"
 #include "model/SocialLogin.h"
 
 #include <functional>
@@ -7,8 +8,8 @@
 
 namespace olvara {
 
-// The player. There is one for the whole run; a login brings another record into it. Beside what its bases know of money,
-// scenes and the account, this one keeps the results of levels, the time that the player is active, and the server's clock.
+// The player. There is one for the whole run; a login brings another record into it. Beside the money and the account
+// of its bases it has the results of levels, the underwater scenes, the time that the player is active, and the server's clock.
 class UserModel : public SocialLogin {
 public:
     inline static Value EXPERIENCE_LEVELS; // rows [points to leave the level, cash, coins on entering it]; the first is unused
@@ -17,6 +18,47 @@ public:
     ~UserModel() override;
 
     void loadUserData(const Value& answer); // from the server or the local copy
+
+private:
+    const Ref<PlayerScenes> playersScenes = make<PlayerScenes>(*this);
+
+public:
+    PlayerScenes& scenes() const { return *playersScenes; }
+    int currentOlvaraId() const override { return playersScenes->currentOlvaraId(); }
+
+    // At their old places for a while: ask scenes().
+    static constexpr int SCENES = PlayerScenes::SCENES;
+    std::vector<Ref<GoalVO>>& goals = playersScenes->goals;
+    Ref<PlacedItems>& viewedItems = playersScenes->viewedItems;
+    bool& viewingMyOlvara = playersScenes->viewingMyOlvara;
+    static void tune(OlvaraItemVO& fish) { PlayerScenes::tune(fish); }
+    auto loadXpGoals(const auto&... a) const { return playersScenes->loadXpGoals(a...); }
+    auto viewedOlvara(const auto&... a) const { return playersScenes->viewedOlvara(a...); }
+    auto setViewedOlvara(const auto&... a) const { return playersScenes->setViewedOlvara(a...); }
+    auto getActiveOlvara(const auto&... a) const { return playersScenes->getActiveOlvara(a...); }
+    auto isInMaxOlvara(const auto&... a) const { return playersScenes->isInMaxOlvara(a...); }
+    auto isOlvaraUnlocked(const auto&... a) const { return playersScenes->isOlvaraUnlocked(a...); }
+    auto addItem(const auto&... a) const { return playersScenes->addItem(a...); }
+    auto alterItem(const auto&... a) const { return playersScenes->alterItem(a...); }
+    auto removeItem(const auto&... a) const { return playersScenes->removeItem(a...); }
+    auto cleanOlvara(const auto&... a) const { return playersScenes->cleanOlvara(a...); }
+    auto updateConfigurables(const auto&... a) const { return playersScenes->updateConfigurables(a...); }
+    auto addXp(const auto&... a) const { return playersScenes->addXp(a...); }
+    auto reachXpGoal(const auto&... a) const { return playersScenes->reachXpGoal(a...); }
+    auto getGoal(const auto&... a) const { return playersScenes->getGoal(a...); }
+    auto getOlvaraGoal(const auto&... a) const { return playersScenes->getOlvaraGoal(a...); }
+    auto getSpecialCreatureGoal(const auto&... a) const { return playersScenes->getSpecialCreatureGoal(a...); }
+    auto hasOpenedChest(const auto&... a) const { return playersScenes->hasOpenedChest(a...); }
+    auto ownsItems(const auto&... a) const { return playersScenes->ownsItems(a...); }
+    auto ownsItem(const auto&... a) const { return playersScenes->ownsItem(a...); }
+    auto getOwnedQuantity(const auto&... a) const { return playersScenes->getOwnedQuantity(a...); }
+    auto getNumberOfItemsByCategory(const auto&... a) const { return playersScenes->getNumberOfItemsByCategory(a...); }
+    auto maxReached(const auto&... a) const { return playersScenes->maxReached(a...); }
+    auto getTimeToNextFeeding(const auto&... a) const { return playersScenes->getTimeToNextFeeding(a...); }
+    auto hasHungryFish(const auto&... a) const { return playersScenes->hasHungryFish(a...); }
+    auto makeAllFishHungry(const auto&... a) const { return playersScenes->makeAllFishHungry(a...); }
+    auto getStarsInOlvara(const auto&... a) const { return playersScenes->getStarsInOlvara(a...); }
+    auto getCompletedLevelsInOlvara(const auto&... a) const { return playersScenes->getCompletedLevelsInOlvara(a...); }
 
     // The level that is played or was chosen last.
     int currentLevel() const { return levelNo; }

@@ -2,12 +2,12 @@
 
 #include "controller/Context.h"
 #include "controller/EventsMap.h"
+#include "controller/GameApp.h"
 #include "core/Tunables.h"
 #include "model/GameModel.h"
 #include "model/Neighbours.h"
 #include "olvara/view/flat/BonusPeriodAlert.h"
 #include "olvara/view/flat/OlvaraScreen.h"
-#include "view/GameApp.h"
 #include "view/alerts/AwardCoinAlert.h"
 #include "view/alerts/ExitGameAlert.h"
 #include "view/alerts/IDFAConsentAlert.h"

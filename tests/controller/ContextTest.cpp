@@ -15,6 +15,16 @@ namespace {
 
 StandInServices& services(TestShell& shell) { return dynamic_cast<StandInServices&>(shell.test.application.services()); }
 
+TEST(Context, NamesAServiceThatIsMissing) {
+    const TestShell shell;
+    try {
+        Context::gameModel();
+        FAIL();
+    } catch (const std::logic_error& error) {
+        EXPECT_STREQ(error.what(), "the game has no GameModel");
+    }
+}
+
 TEST(Context, MakesEveryServiceOnceInItsOrderAndLetsGoBackwards) {
     std::vector<std::string> story;
     struct Told : Counted {

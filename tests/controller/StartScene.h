@@ -1,10 +1,12 @@
 #pragma once
 
-#include "OlvaraMobile.h"
 #include "controller/Context.h"
 #include "controller/EventsMap.h"
+#include "controller/GameApp.h"
 #include "controller/InjectorMap.h"
+#include "controller/OlvaraMobile.h"
 #include "controller/SetupMap.h"
+#include "controller/StartView.h"
 #include "core/CoreTunables.h"
 #include "core/Runtime.h"
 #include "core/Tunables.h"
@@ -21,8 +23,6 @@
 #include "tests/controller/PlainAccount.h"
 #include "tests/platform/TemporaryFolder.h"
 #include "tests/support/QuietScreen.h"
-#include "view/GameApp.h"
-#include "view/screens/StartView.h"
 
 #include <gmock/gmock.h>
 

@@ -73,7 +73,7 @@ TEST_F(ButtonTest, AToggleFlipsBeforeItActs) {
 
     toggle->setSelected(false);
     EXPECT_THAT(takeHeard(), ElementsAre()) << "silently";
-    toggle->setIsSelected(true);
+    toggle->setSelectedAndTell(true);
     EXPECT_THAT(takeHeard(), ElementsAre("change"));
 }
 

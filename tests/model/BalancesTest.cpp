@@ -53,12 +53,12 @@ protected:
             user().appendAlterCash(5);
             if (round % 2 == 0)
                 lives.addLife();
-            const auto bought = user().addItem(fish, "Flo");
-            user().addItem(plant);
+            const auto bought = user().scenes().addItem(fish, "Flo");
+            user().scenes().addItem(plant);
             user().removeCurrency(13, "cash");
             if (round == 3)
-                user().removeItem(bought);
-            user().addXp(130);
+                user().scenes().removeItem(bought);
+            user().scenes().addXp(130);
             run(0.5);
         }
         boosters.buyHelperPackage("stripes");
@@ -95,7 +95,7 @@ TEST_F(Balances, GameDeviceAndServerAgreeToTheLastCoin) {
 
 TEST_F(Balances, WhatWasWonInTheLastMomentCounts) {
     start();
-    user().addXp(700); // the last chest, which unlocks the next scene
+    user().scenes().addXp(700); // the last chest, which unlocks the next scene
     user().appendAlterCoins(5);
     application->terminate();
     turn();
@@ -103,7 +103,7 @@ TEST_F(Balances, WhatWasWonInTheLastMomentCounts) {
 
     start();
     EXPECT_EQ(user().coins(), 105);
-    EXPECT_TRUE(user().isOlvaraUnlocked(2));
+    EXPECT_TRUE(user().scenes().isOlvaraUnlocked(2));
     EXPECT_EQ(user().user()->xp, 0);
     expectAgreement();
 }

@@ -46,12 +46,12 @@ TEST_F(NothingLost, AGuestWhoseLoginWasInterruptedIsMergedAtTheNextStart) {
 
 TEST_F(NothingLost, AfterTheLastSceneThePlayerIsStillInOne) {
     start();
-    user().reachXpGoal(*make<GoalVO>(json(R"({"type": "chest", "olvaraId": 13, "chestId": 3})")), true);
+    user().scenes().reachXpGoal(*make<GoalVO>(json(R"({"type": "chest", "olvaraId": 13, "chestId": 3})")), true);
     run(1);
     restart();
     EXPECT_EQ(user().user()->maxOlvara, 14);
     EXPECT_EQ(user().currentOlvaraId(), 13);
-    user().cleanOlvara();
+    user().scenes().cleanOlvara();
     user().removeCash(1);
     run(1);
     EXPECT_EQ(server.record(user().userId())->cash, 499);
@@ -59,11 +59,11 @@ TEST_F(NothingLost, AfterTheLastSceneThePlayerIsStillInOne) {
 
 TEST_F(NothingLost, AChestThatHadJustOpenedIsGivenAtTheNextStart) {
     start();
-    user().addXp(700); // the last chest, which unlocks the next scene
+    user().scenes().addXp(700); // the last chest, which unlocks the next scene
     turn();
     restart();
     run(1);
-    EXPECT_TRUE(user().isOlvaraUnlocked(2));
+    EXPECT_TRUE(user().scenes().isOlvaraUnlocked(2));
     EXPECT_EQ(user().user()->xp, 0);
     EXPECT_EQ(Context::helpersModel().getAmount("stripes"), 1);
     EXPECT_EQ(server.record(user().userId())->activeOlvara, 2);

@@ -37,7 +37,7 @@ protected:
         for (const char* limit : {"MAX_FISH", "MAX_PLANTS", "MAX_DECORATIONS"})
             config.set(limit, 2);
         config.set("FISH_HUNGER_HOURS", 4);
-        user().loadXpGoals(decodeJson(R"([
+        user().scenes().loadXpGoals(decodeJson(R"([
             {"type": "olvara", "olvaraId": 2, "diamonds": 5, "coins": 50, "cash": 9},
             {"type": "chest", "olvaraId": 1, "chestId": 1, "xp": 100, "diamonds": 1, "booster": "stripes"},
             {"type": "chest", "olvaraId": 1, "chestId": 2, "xp": 300, "diamonds": 1, "booster": "unknown"},
@@ -79,28 +79,28 @@ TEST_F(Scenes, EveryPlayerHasARecordOfEach) {
     EXPECT_EQ(added[0]["id"], 1003);
     EXPECT_EQ(added[10]["id"], 1013);
     EXPECT_EQ(user().user()->olvaras.size(), 13U);
-    EXPECT_EQ(user().getActiveOlvara()->lastCleaned, 5);
+    EXPECT_EQ(user().scenes().getActiveOlvara()->lastCleaned, 5);
     EXPECT_EQ(user().user()->items->list.size(), 1U); // damaged entries are nobody's
 }
 
 TEST_F(Scenes, WhatIsBoughtSwimsOrStandsInItsScene) {
-    const auto fish = user().addItem(*shop[0], "Flo", 5);
-    user().addItem(*shop[1], "ignored", 20);
-    user().removeItem(fish);
+    const auto fish = user().scenes().addItem(*shop[0], "Flo", 5);
+    user().scenes().addItem(*shop[1], "ignored", 20);
+    user().scenes().removeItem(fish);
     EXPECT_THAT(newCalls(),
                 ElementsAre(R"(UserService.addItem [2,"fish01",1005,"Flo"])", "UserService.alterItem [2,1,0,1,0,0]",
                             R"(UserService.addItem [3,"decoration01",1013,"1.1"])", "UserService.removeItem [2,7]"));
 }
 
 TEST_F(Scenes, ASceneTakesOnlySoMuchOfACategory) {
-    user().addItem(*shop[0], "Flo");
-    EXPECT_FALSE(user().maxReached(*shop[0]));
-    user().addItem(*shop[0], "Mia");
-    EXPECT_TRUE(user().maxReached(*shop[0]));
-    EXPECT_FALSE(user().maxReached(*shop[1]));
-    EXPECT_FALSE(user().maxReached(*shop[4]));
-    user().setViewedOlvara(2);
-    EXPECT_FALSE(user().maxReached(*shop[0]));
+    user().scenes().addItem(*shop[0], "Flo");
+    EXPECT_FALSE(user().scenes().maxReached(*shop[0]));
+    user().scenes().addItem(*shop[0], "Mia");
+    EXPECT_TRUE(user().scenes().maxReached(*shop[0]));
+    EXPECT_FALSE(user().scenes().maxReached(*shop[1]));
+    EXPECT_FALSE(user().scenes().maxReached(*shop[4]));
+    user().scenes().setViewedOlvara(2);
+    EXPECT_FALSE(user().scenes().maxReached(*shop[0]));
 }
 
 TEST_F(Scenes, ExperienceOpensChestsAndTheLastOneUnlocksTheNextScene) {
@@ -109,9 +109,9 @@ TEST_F(Scenes, ExperienceOpensChestsAndTheLastOneUnlocksTheNextScene) {
     world.note({"resetXp"});
     Context::dispatcher().listen(OlvaraEvent::OPEN_CHEST, [&](Event& event) {
         EXPECT_EQ(dynamic_cast<OlvaraEvent&>(event).chests.size(), 2U);
-        user().addItem(*shop[0], "Flo");
+        user().scenes().addItem(*shop[0], "Flo");
     });
-    user().addXp(400);
+    user().scenes().addXp(400);
     EXPECT_EQ(user().user()->xp, 400);
     world.run(0.2);
     EXPECT_EQ(user().user()->xp, 0);
@@ -121,40 +121,40 @@ TEST_F(Scenes, ExperienceOpensChestsAndTheLastOneUnlocksTheNextScene) {
                             "UserService.addXp [400]", R"(UserService.reachXpGoal [2,"unknown",false])",
                             R"(UserService.reachXpGoal [2,"stripes",true])"));
     EXPECT_EQ(Context::helpersModel().getAmount("stripes"), 1);
-    EXPECT_TRUE(user().isOlvaraUnlocked(2));
-    EXPECT_TRUE(user().hasOpenedChest(1, 3));
-    EXPECT_FALSE(user().hasOpenedChest(2, 1)); // there is none
+    EXPECT_TRUE(user().scenes().isOlvaraUnlocked(2));
+    EXPECT_TRUE(user().scenes().hasOpenedChest(1, 3));
+    EXPECT_FALSE(user().scenes().hasOpenedChest(2, 1)); // there is none
 
-    user().addXp(50); // the player is still in the first scene
+    user().scenes().addXp(50); // the player is still in the first scene
     EXPECT_EQ(user().user()->xp, 0);
     EXPECT_THAT(newCalls(), IsEmpty());
 }
 
 TEST_F(Scenes, AGoalsDiamondsAndCoinsAreNotMixedUp) {
-    EXPECT_EQ(user().getOlvaraGoal(2)->coins, 5);
-    EXPECT_EQ(user().getOlvaraGoal(2)->cash, 50);
-    EXPECT_FALSE(user().getGoal(2, 0));
+    EXPECT_EQ(user().scenes().getOlvaraGoal(2)->coins, 5);
+    EXPECT_EQ(user().scenes().getOlvaraGoal(2)->cash, 50);
+    EXPECT_FALSE(user().scenes().getGoal(2, 0));
 }
 
 TEST_F(Scenes, FishAreHungryAfterTheirTimeWhateverTheClockSays) {
-    EXPECT_TRUE(user().hasHungryFish()); // a scene without fish counts as hungry
+    EXPECT_TRUE(user().scenes().hasHungryFish()); // a scene without fish counts as hungry
     auto& clock = *Runtime::application().manualClock();
     const std::int64_t now = clock.unixMilliseconds(), hour = 3600 * 1000;
-    user().addItem(*shop[0], "Flo")->fedTimestamp = static_cast<int>(now / 1000);
+    user().scenes().addItem(*shop[0], "Flo")->fedTimestamp = static_cast<int>(now / 1000);
     const std::pair<std::int64_t, bool> cases[] = {{0, false}, {3, false}, {5, true}, {24, true}, {24 * 365, true}, {-24, false}};
     for (const auto& [hours, hungry] : cases) {
         clock.setUnixMilliseconds(now + hours * hour);
-        EXPECT_EQ(user().hasHungryFish(), hungry) << hours << " hours later";
+        EXPECT_EQ(user().scenes().hasHungryFish(), hungry) << hours << " hours later";
     }
 
     clock.setUnixMilliseconds(now - 24 * 365 * hour); // it had run a year ahead
     user().loadUserData(Context::storageManager().userData()["userData"].deepCopy());
-    EXPECT_TRUE(user().hasHungryFish());
-    EXPECT_LT(user().getActiveOlvara()->lastCleaned, now / 1000 - 24 * 365 * 3600);
+    EXPECT_TRUE(user().scenes().hasHungryFish());
+    EXPECT_LT(user().scenes().getActiveOlvara()->lastCleaned, now / 1000 - 24 * 365 * 3600);
 
     clock.setUnixMilliseconds(now);
-    user().makeAllFishHungry();
-    EXPECT_TRUE(user().hasHungryFish());
+    user().scenes().makeAllFishHungry();
+    EXPECT_TRUE(user().scenes().hasHungryFish());
 }
 
 // ---- Scenes of the old layout
@@ -166,13 +166,13 @@ TEST_F(Scenes, AFriendsOldSceneIsFurnishedAnewForTheVisitOnly) {
     };
     const auto host = make<FriendVO>();
     furnish(*host, "1.1");
-    SceneUpdate(user(), *host).run();
+    SceneUpdate(user().scenes(), *host).run();
     EXPECT_EQ(host->items->list.size(), 2U);
 
     furnish(*host, "Bubbles");
     host->maxOlvara = 2;
     host->xp = kEndless;
-    SceneUpdate(user(), *host).run();
+    SceneUpdate(user().scenes(), *host).run();
     std::string types;
     for (const auto& item : host->items->list)
         types += item->type + " ";
@@ -191,7 +191,7 @@ TEST_F(Scenes, OldExperienceKeepsItsPlaceBetweenTheChests) {
         host->items->list = {OlvaraItemVO::fromArray(Value::list({2, "fish01", 1001, 300, 0, 1, 0, 0, "Flo"}))};
         host->maxOlvara = one.scene;
         host->xp = one.old;
-        SceneUpdate(user(), *host).run();
+        SceneUpdate(user().scenes(), *host).run();
         EXPECT_EQ(host->xp, one.expected) << "scene " << one.scene << ", " << one.old;
     }
 }

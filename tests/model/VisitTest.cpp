@@ -27,15 +27,15 @@ TEST_F(Visit, ShowsTheFriendsScenesAndLeadsHomeAgain) {
                                          R"([[1001, "olvara", 5], [2, "fish01", 1003, 1, 0, 1, 0, 0, "Flo"], [3, "fish01"], null])"}}));
     visit(kHost);
     EXPECT_EQ(visited(), kHost);
-    EXPECT_FALSE(user().viewingMyOlvara);
-    EXPECT_EQ(user().viewedItems->list.size(), 1U);
-    EXPECT_EQ(user().viewedOlvara(), 3);
+    EXPECT_FALSE(user().scenes().viewingMyOlvara);
+    EXPECT_EQ(user().scenes().viewedItems->list.size(), 1U);
+    EXPECT_EQ(user().scenes().viewedOlvara(), 3);
     EXPECT_EQ(shownScene, 1002);
 
     Context::friendsModel().getUserMap();
     EXPECT_EQ(visited(), "");
-    EXPECT_TRUE(user().viewingMyOlvara);
-    EXPECT_EQ(user().viewedItems, user().user()->items);
+    EXPECT_TRUE(user().scenes().viewingMyOlvara);
+    EXPECT_EQ(user().scenes().viewedItems, user().user()->items);
     EXPECT_EQ(shownScene, 1001);
 }
 
@@ -56,7 +56,7 @@ TEST_F(Visit, StaysWhereItWasWhenTheServerHasNothingToShow) {
             server.set(setting, json(value));
             visit("100000000001");
             EXPECT_EQ(visited(), before);
-            EXPECT_EQ(user().viewingMyOlvara, !*before);
+            EXPECT_EQ(user().scenes().viewingMyOlvara, !*before);
             server.set(setting, {});
         }
     }
@@ -78,7 +78,7 @@ TEST_F(Visit, ALateAnswerPullsNobodyOutOfALevel) {
     send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::GAME_SCREEN}});
     run(3);
     EXPECT_TRUE(Context::isInLevel());
-    EXPECT_TRUE(user().viewingMyOlvara);
+    EXPECT_TRUE(user().scenes().viewingMyOlvara);
     EXPECT_EQ(visited(), "");
 }
 

@@ -17,7 +17,7 @@
 #include "platform/value/Json.h"
 #include "tests/support/QuietScreen.h"
 #include "view/GameApp.h"
-#include "view/screens/StartView.h"
+#include "controller/StartView.h"
 
 namespace olvara::soak {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "controller/Context.h"
-#include "view/GameApp.h"
+#include "controller/GameApp.h"
 
 namespace olvara {
 

@@ -2,13 +2,13 @@
 
 #include "controller/Account.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "controller/InjectorMap.h"
 #include "controller/LoadController.h"
 #include "core/CoreTunables.h"
 #include "core/Tunables.h"
 #include "core/utils/AlignUtil.h"
 #include "tests/support/TestApplication.h"
-#include "view/GameApp.h"
 
 #include <functional>
 

@@ -303,7 +303,7 @@ void Button::setSelected(bool isSelected) {
     enter(inPresentSelection(UP_STATE));
 }
 
-void Button::setIsSelected(bool isSelected) {
+void Button::setSelectedAndTell(bool isSelected) {
     if (!isToggle || selected == isSelected)
         return;
     setSelected(isSelected);
@@ -347,7 +347,7 @@ void Button::letGo() {
     if (isToggle && !isDown())
         return;
     if (isToggle)
-        setIsSelected(!selected);
+        setSelectedAndTell(!selected);
     else
         enter(UP_STATE);
     if (blockedByTooltip)

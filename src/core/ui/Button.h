@@ -113,8 +113,8 @@ public:
     bool isEnabled() const { return enabled; }
     void setEnabled(bool isEnabled);
     bool isSelected() const { return selected; }
-    void setIsSelected(bool isSelected); // of a toggle button; sends "change"
-    void setSelected(bool isSelected);   // the same, silently
+    void setSelected(bool isSelected);        // of a toggle button
+    void setSelectedAndTell(bool isSelected); // and sends "change"
 
     // From now on the skins stretch to the size, except their borders.
     void resize(double width, double height, const Rectangle& centre);

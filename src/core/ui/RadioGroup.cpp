@@ -41,7 +41,7 @@ void RadioGroup::setSelectedButton(const Ref<Button>& chosen) {
     if (!chosen)
         return;
     if (chosen == selected) {
-        chosen->setIsSelected(true);
+        chosen->setSelectedAndTell(true);
         return;
     }
     const Ref<RadioGroup> self(this); // whoever hears of the change may let go of it
@@ -49,7 +49,7 @@ void RadioGroup::setSelectedButton(const Ref<Button>& chosen) {
         if (!button->isEnabled())
             continue;
         const bool isChosen = button == chosen;
-        button->setIsSelected(isChosen);
+        button->setSelectedAndTell(isChosen);
         button->setTouchable(!isChosen); // the selected one can't be pressed again
         if (!isChosen)
             continue;

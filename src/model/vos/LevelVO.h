@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/vos/GenericVO.h"
 #include "model/vos/BeltVO.h"
 #include "model/vos/BottomSlotVO.h"
 #include "model/vos/ExitpointVO.h"
@@ -19,10 +18,9 @@ namespace olvara {
 
 // One level as the game data describes it: board, tasks, moves, and how often obstacles and items appear. Rates are percent
 // chances of a new piece. The record stays the same for all attempts but for its last two fields.
-class LevelVO : public GenericVO {
+// How each setting is read stands in one row of LevelsModel.cpp.
+class LevelVO : public Counted {
 public:
-    explicit LevelVO(const Value& obj = {}) { fromObject(obj); }
-
     int number = 0; // from 1
     std::string mode;
 
@@ -113,8 +111,6 @@ public:
     bool rigged = false;
 
     int countCells(const std::function<bool(const SlotVO& cell)>& counts) const;
-
-    const FieldTable& fields() const override; // without boards and spots, which no data carries as they are here
 };
 
 } // namespace olvara

@@ -89,7 +89,7 @@ bool StoreModel::buyItem(const StoreItemVO& storeItem, const std::string& name, 
     }
     loadChestClips();
     Context::soundsManager().playSound("buyItem");
-    const auto item = player.addItem(storeItem, name);
+    const auto item = player.scenes().addItem(storeItem, name);
     Runtime::application().timers().after(kShowDelay, this,
                                           [item] { send<OlvaraEvent>(OlvaraEvent::BUY_ITEM, {{"olvaraItem", item}}); });
     if (Context::isMobile())
@@ -106,7 +106,7 @@ void StoreModel::refuse(const std::string& currency) const {
 
 bool StoreModel::sellItem(const Ref<OlvaraItemVO>& item) {
     Context::soundsManager().playSound("sellItem");
-    Context::userModel().removeItem(item);
+    Context::userModel().scenes().removeItem(item);
     send<OlvaraEvent>(OlvaraEvent::REMOVE_ITEM, {{"olvaraItem", item}});
     if (const auto storeItem = getStoreItemByType(item->type)) {
         recordTransaction(*storeItem, true);
@@ -116,7 +116,7 @@ bool StoreModel::sellItem(const Ref<OlvaraItemVO>& item) {
 }
 
 int StoreModel::sellPrice(const StoreItemVO& storeItem) const {
-    return Context::userModel().isInMaxOlvara() ? storeItem.maxSell : storeItem.oldSell;
+    return Context::userModel().scenes().isInMaxOlvara() ? storeItem.maxSell : storeItem.oldSell;
 }
 
 void StoreModel::recordTransaction(const StoreItemVO& storeItem, bool isSale) {

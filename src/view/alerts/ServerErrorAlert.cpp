@@ -2,12 +2,12 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/AlignUtil.h"
 #include "events/OpenAlertEvent.h"
 #include "platform/display/Quad.h"
-#include "view/GameApp.h"
 #include "view/components/ViewParts.h"
 
 namespace olvara {

@@ -1,6 +1,7 @@
 #include "view/components/ViewParts.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
@@ -11,7 +12,6 @@
 #include "core/utils/DisplayUtil.h"
 #include "platform/display/Quad.h"
 #include "platform/display/Touch.h"
-#include "view/GameApp.h"
 
 #include <algorithm>
 

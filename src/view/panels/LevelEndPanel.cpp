@@ -204,7 +204,7 @@ void LevelEndPanel::close(std::function<void()> onClose) {
         send<ProductEvent>(ProductEvent::PROGRESSIVE_SALE_ENABLE);
     if (std::exchange(Context::storeModel().unlockedItemsThisLevel, false)) {
         const Ref<UserVO>& user = player.user();
-        const auto& chests = player.goals;
+        const auto& chests = player.scenes().goals;
         if (won >= kLevelBeforeShopLesson && user->maxOlvara <= 1 && chests.size() > 1 && user->xp < chests[1]->xp)
             send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", TutorialsModel::TUTORIAL_TRIGGER_NEW_ITEMS}});
     }

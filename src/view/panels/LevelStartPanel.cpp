@@ -1,6 +1,7 @@
 #include "view/panels/LevelStartPanel.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/events/PanelEvent.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/LayoutManager.h"
@@ -13,7 +14,6 @@
 #include "model/HelpersModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
-#include "view/GameApp.h"
 #include "view/components/CoinStack.h"
 #include "view/components/LevelGoal.h"
 #include "view/components/ViewParts.h"

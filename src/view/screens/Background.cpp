@@ -21,7 +21,7 @@ Background::Background() {
 
 int Background::getBackgroundForLevel(int) {
     const bool allAreThere = Context::assetsManager().hasCachedTextures(Context::setupMap().externalGameBackgrounds());
-    return allAreThere ? std::clamp(Context::userModel().viewedOlvara(), 1, SetupMap::MAX_OLVARAS) : 1;
+    return allAreThere ? std::clamp(Context::userModel().scenes().viewedOlvara(), 1, SetupMap::MAX_OLVARAS) : 1;
 }
 
 std::string Background::textureFor(int levelNo) { return "back" + std::to_string(getBackgroundForLevel(levelNo)); }

@@ -1,11 +1,11 @@
 #include "view/screens/PlainScreen.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/ui/Button.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "platform/display/Quad.h"
-#include "view/GameApp.h"
 
 namespace olvara {
 

@@ -1,11 +1,12 @@
 #include "view/screens/StartScreen.h"
 
-#include "GameBase.h"
 #include "controller/Account.h"
 #include "controller/AppleSignInManager.h"
 #include "controller/AppleSignInManagerEvent.h"
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
+#include "controller/GameBase.h"
 #include "controller/LoadController.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
@@ -19,7 +20,6 @@
 #include "events/OpenPanelEvent.h"
 #include "events/UserEvent.h"
 #include "model/FriendsModel.h"
-#include "view/GameApp.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/ViewParts.h"
 

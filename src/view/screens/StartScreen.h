@@ -1,10 +1,10 @@
 #pragma once
 
+#include "controller/StartView.h"
 #include "core/ui/Button.h"
 #include "core/ui/Screen.h"
 #include "platform/time/Timers.h"
 #include "view/bars/LoadingBar.h"
-#include "view/screens/StartView.h"
 
 #include <vector>
 

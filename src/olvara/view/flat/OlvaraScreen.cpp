@@ -2,6 +2,7 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "controller/MobileLoadController.h"
 #include "controller/SetupMap.h"
 #include "controller/UpdateNotice.h"
@@ -22,7 +23,6 @@
 #include "model/LivesModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
-#include "view/GameApp.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/ViewParts.h"
 
@@ -84,7 +84,7 @@ bool OlvaraScreen::waitsForPictures() {
         if (Context::screensManager().currentScreen() == this)
             show(Value(initObj));
     };
-    return !pictures->areReady(showAgain) || !pictures->areReadyFor(Context::userModel().viewedOlvara(), showAgain);
+    return !pictures->areReady(showAgain) || !pictures->areReadyFor(Context::userModel().scenes().viewedOlvara(), showAgain);
 }
 
 // Building

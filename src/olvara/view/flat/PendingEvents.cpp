@@ -1,10 +1,10 @@
 #include "olvara/view/flat/PendingEvents.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/Runtime.h"
 #include "core/managers/PopUpManager.h"
 #include "core/managers/ScreensManager.h"
-#include "view/GameApp.h"
 
 #include <utility>
 

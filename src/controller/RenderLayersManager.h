@@ -1,7 +1,7 @@
 #pragma once
 
+#include "controller/SceneRoot.h"
 #include "core/events/ScreenEvent.h"
-#include "olvara/controller/SceneRoot.h"
 #include "platform/application/Application.h"
 
 #include <functional>

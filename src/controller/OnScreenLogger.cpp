@@ -1,4 +1,4 @@
-#include "util/OnScreenLogger.h"
+#include "controller/OnScreenLogger.h"
 
 #include "core/Runtime.h"
 

@@ -1,14 +1,14 @@
-#include "olvara/controller/RenderLayersManager.h"
+#include "controller/RenderLayersManager.h"
 
-#include "GameBase.h"
+#include "controller/BottomLayerSupport.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
+#include "controller/GameBase.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/ScreensManager.h"
 #include "core/utils/DisplayUtil.h"
 #include "events/OpenPanelEvent.h"
-#include "view/BottomLayerSupport.h"
-#include "view/GameApp.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "controller/StartView.h"
 #include "core/ui/ClipLoadingIndicator.h"
 #include "core/ui/Screen.h"
-#include "view/screens/StartView.h"
 
 #include <functional>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GameBase.h"
+#include "controller/GameBase.h"
 
 namespace olvara {
 

@@ -1,4 +1,4 @@
-#include "view/GameApp.h"
+#include "controller/GameApp.h"
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"

@@ -1,4 +1,4 @@
-#include "GameBase.h"
+#include "controller/GameBase.h"
 
 #include "controller/Account.h"
 #include "controller/Context.h"
@@ -13,7 +13,7 @@
 #include "core/utils/LogUtil.h"
 #include "events/UserEvent.h"
 #include "platform/event/Errors.h"
-#include "util/OnScreenLogger.h"
+#include "controller/OnScreenLogger.h"
 
 #include <algorithm>
 #include <cctype>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "olvara/controller/RenderLayersManager.h"
+#include "controller/RenderLayersManager.h"
 #include "platform/application/Application.h"
 
 #include <string>

@@ -1,4 +1,4 @@
-#include "OlvaraMobile.h"
+#include "controller/OlvaraMobile.h"
 
 #include "controller/Context.h"
 #include "core/Runtime.h"

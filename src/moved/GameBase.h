@@ -1,0 +1,3 @@
+#pragma once
+
+#include "controller/GameBase.h" // its place now

@@ -1,0 +1,3 @@
+#pragma once
+
+#include "controller/OlvaraMobile.h" // its place now

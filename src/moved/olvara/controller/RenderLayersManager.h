@@ -1,0 +1,3 @@
+#pragma once
+
+#include "controller/RenderLayersManager.h" // its place now

@@ -1,0 +1,3 @@
+#pragma once
+
+#include "controller/SceneRoot.h" // its place now

@@ -1,0 +1,3 @@
+#pragma once
+
+#include "controller/GameApp.h" // its place now
