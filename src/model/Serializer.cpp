@@ -1,5 +1,6 @@
 #include "model/Serializer.h"
 
+#include "board/Kinds.h"
 #include "core/utils/StringUtil.h"
 
 #include <algorithm>
@@ -26,7 +27,12 @@ const std::vector<NumberedCode>& numberedCodes() {
     return codes;
 }
 
-constexpr std::string_view kCodes = "oO/X*=~sS$@#CcB?AKk_|+x%&bwgGTnVvmPtMuWUIiLjJdDeEfhHr><q^l";
+constexpr std::string_view kCodesAroundPieces = "O/X*&ujJdDe><^l"; // what lies on, under or beside them
+
+bool isCode(char letter) {
+    const auto has = [letter](std::string_view codes) { return codes.find(letter) != std::string_view::npos; };
+    return has(kCodesAroundPieces) || std::ranges::any_of(board::allKinds(), has, &board::KindRow::codes);
+}
 
 bool isDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
@@ -100,7 +106,7 @@ std::optional<std::string> Serializer::faultOfCell(std::string_view code) {
 
     char color = 0;
     for (const char letter : cell) {
-        if (!isDigit(letter) && kCodes.find(letter) == std::string::npos)
+        if (!isDigit(letter) && !isCode(letter))
             return letter == '-' ? std::string("- stands alone") : std::string("there is no code ") + letter;
         if (isDigit(letter) && color)
             return "more than one colour";
