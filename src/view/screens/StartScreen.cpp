@@ -101,6 +101,7 @@ void StartScreen::createChildren() {
     addChild(bar);
     layOut();
     EventDispatcher& bus = Context::dispatcher();
+    bus.listen(ScreenEvent::RESIZE, this, &StartScreen::layOut);
     bus.listen(UserEvent::USER_LOGOUT, this, &StartScreen::onUserLogout);
     bus.listen(UserEvent::LOCALE_CHANGE, this, &StartScreen::onLocaleChange);
     bus.listen(AppleSignInManagerEvent::ON_APPLE_SIGN_IN_SUCCESS, this, &StartScreen::onAppleSignInSuccess);
@@ -110,7 +111,6 @@ void StartScreen::createChildren() {
 void StartScreen::createBackground() {
     background = make<Image>(AssetsManager::rasterize(kSplashTexture, GameBase::splashScreenBitmap));
     addChild(background);
-    AlignUtil::fit(AlignUtil::stageRect(), background, false, 1, true);
 }
 
 void StartScreen::createButtons() {
@@ -143,6 +143,7 @@ std::vector<Ref<Button>> StartScreen::buttons() const {
 // Placing
 
 void StartScreen::layOut() {
+    AlignUtil::fit(AlignUtil::stageRect(), background, false, 1, true);
     placeBar();
     if (buttonsContainer)
         placeButtons();
