@@ -54,7 +54,7 @@ struct Task : TaskPlan {
 struct Occurrence {
     Scored what;
     Colour colour = kNoColour;
-    std::string_view type;  // of a cover: "jelly"
+    std::string_view type = {}; // of a cover: "jelly"
 };
 
 // By how much it brings a task nearer: 0 where it doesn't.

@@ -1,19 +1,22 @@
 #pragma once
 
 #include "core/utils/ClipUtils.h"
-#include "events/ScoreEvent.h"
+#include "model/LevelBoard.h"
 #include "model/LevelEnding.h"
+#include "model/LevelSession.h"
 #include "model/LevelTasks.h"
 #include "model/vos/LevelResultVO.h"
 
-#include <array>
+#include <memory>
 #include <string>
 #include <vector>
 
 namespace olvara {
 
-// The level being played: its moves, its score, its tasks, from the start to the stars. The board tells what happens as
-// score events on the bus; this makes points and task news of them. It needs no screen.
+class HelperEvent;
+
+// The level being played, from the start to the stars: it takes a life, makes the board, and hands over what the player has won.
+// What happens on the board is counted by its rules; this needs no screen either.
 class GameModel : public LevelTasks {
 public:
     // How a level can end.
@@ -33,64 +36,38 @@ public:
     static constexpr const char* SCORE_MODE = "score";
     static constexpr const char* CREATE_JELLY_MODE = "createJelly";
 
-    // From the game data: points by the type of score event, and under "multipliers" a factor for each cascade.
+    // From the game data: points by what has happened, and under "multipliers" a factor for each cascade.
     inline static Value SCORING;
     inline static Value TSCORING;
 
     GameModel();
 
     void startGame(int levelNo, const std::vector<std::string>& boosters); // nothing while a level is being played
+    void startBoard();                                                     // the goals have been shown
+    void stepBoard();                                                      // lets a sixtieth of a second pass on it
     void pauseGame(bool lockBoard = true);
     void resumeGame();
-    void performGameEnding(); // the board has come to rest: won, or out of moves?
+    void performGameEnding(); // won, or out of moves?
     void endGame(const std::string& ending);
     void debugWin();
     bool isAllLevelsPassed() const; // every released one
 
     bool started = false; // from startGame to endGame
-    bool playing = false; // the board takes moves; only then anything counts
-    std::string mode;
-    int score = 0;
-    int targetScore = 0; // the next goal
-    bool isTournament = false;
-
-    int movesLeft() const { return moves; }
-    void setMovesLeft(int count);
-    int movesMade = 0;
-    int additionalMoves = 0;  // given at the start to those who keep failing
-    int extraMoves = 0;       // by boosters
-    int extraMovesHelper = 0; // those of them by the booster "extraMoves"
-    int movesBonus = 0;       // cash that the moves left have earned at the end
-    int movesBoughtCount = 0;
-    bool movesBoughtThisTurn = false;
-
-    int cyclesCnt = 0;              // 1 for the player's own match, 2 for the first cascade …
-    int gemsDestroyedThisMove = 0;
-    std::array<int, 6> gemsDestroyedMessages{-1, -1, -1, -1, -1, -1}; // praise already given in this move
-
-    int bossesLeft = 0;
-    int badlyHurtBosses = 0;
-    std::vector<Weak<Counted>> bossesOnLevel; // pieces
-    void removeActualBoss(const Counted* gem);
-
-    std::string activeHelper; // the booster that is being aimed; empty for none
-    std::vector<Weak<Counted>> boostedGems; // pieces made special before the first move
-    std::vector<std::string> helpersUsed;
-    bool canUseWand() const { return wandAllowed; }
-    void setCanUseWand(bool allowed);
-    bool canUseDetonateAnimals() const { return detonationAllowed; }
-    void setCanUseDetonateAnimals(bool allowed);
-
+    bool playing = false; // the board takes moves
+    LevelSession session; // of the running attempt, or the last one
     int gameSessionsCounter = 0; // levels started since the program was
     int currAttemptsNum = 0;     // at this level, for the statistics
 
-    // The board on the screen.
+    int movesLeft() const { return session.movesLeft; }
+    LevelBoard* board() const { return levelBoard.get(); } // nullptr between levels
+    const board::Attempt* attempt() const { return levelBoard ? &levelBoard->attempt() : nullptr; }
+    // Hears what happens on the boards of all levels, until the owner is gone.
+    static void watchBoard(const Counted& owner, LevelBoard::Watcher watcher) { LevelBoard::watch(owner, std::move(watcher)); }
+
+    // Where the board lies on the screen: its upper left corner, the size of a unit, and the square that it is fitted into.
     Point boardPos;
     double boardScale = 1;
     Rectangle boardSpace;
-
-    int levelForBuildHouse = -1;
-    int initialCollectables() const;
 
     // The films shown at the end of a level. "GameEvent::winEffectsReady" and "GameEvent::endingEffectsReady" tell when they
     // are there.
@@ -101,19 +78,18 @@ public:
     static Ref<ClipBundle> clipEndingBundle2() { return ClipUtils::getBundle(LevelEnding::FAIL_BUNDLE); }
 
 private:
-    void onScore(ScoreEvent& event);
-    void onDuelScore(ScoreEvent& event);
-    void awardPoints(const ScoreEvent& event);
-    void countForTasks(const ScoreEvent& event);
+    void makeBoard(const LevelVO& played, const std::vector<std::string>& boosters);
+    void followBoard();
+    void onHelper(const HelperEvent& event);
+    void noteNearMiss();
     int movesForFails(int levelNo) const;
     int goalScore(int levelNo) const;
     void reportStart(int levelNo);
     Ref<LevelResultVO> resultOf(const std::string& endingCode);
     void reportEnd(const LevelResultVO& result);
 
-    int moves = 0;
-    bool wandAllowed = true;
-    bool detonationAllowed = false;
+    std::unique_ptr<LevelBoard> levelBoard;
+    board::Rest lastRest = board::Rest::running;
     const Ref<LevelEnding> ending = make<LevelEnding>();
 };
 

@@ -242,7 +242,6 @@ void HelpersModel::carryOut(const HelperVO& helper, bool repeatBuy) {
 void HelpersModel::noteUse(const HelperVO& helper, bool repeatBuy, bool tellsCost) {
     Analytics::isBuyer = true;
     const GameModel& game = Context::gameModel();
-    const auto level = Context::levelsModel().getLevel(Context::userModel().currentLevel());
     if (!disableNextHelperStat)
         Context::callsMap().addStatsEvent(
             "helper",
@@ -250,13 +249,13 @@ void HelpersModel::noteUse(const HelperVO& helper, bool repeatBuy, bool tellsCos
                            {"helper_id", helper.name + (repeatBuy ? "2" : "")},
                            {"currencyType", helper.currency == UserModel::COINS_CURRENCY ? "diamonds" : "coins"},
                            {"currencyCost", tellsCost || helper.name == EXTRA_MOVES ? helper.cost : 0},
-                           {"movesAdded", game.additionalMoves},
+                           {"movesAdded", game.session.additionalMoves},
                            {"attempt_number", game.currAttemptsNum},
                            {"afterPurchase", afterPurchase(helper)},
                            {"experiment_id", Analytics::EXPERIMENT_ID},
                            {"round_hash", Analytics::ROUND_HASH},
-                           {"r", level ? level->rigged : true},
-                           {"em", level ? RigState::em() : true}}));
+                           {"r", game.session.rigged},
+                           {"em", RigState::em()}}));
     Context::callsMap().sendStatsEvents();
 }
 

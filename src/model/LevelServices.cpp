@@ -44,6 +44,15 @@ void addAnswers() {
 void addReaders() {
     DataReaders& gameData = DataReaders::gameData;
     gameData.on("ACTIVATE_RIG_WHEN", [](const Value& percent) { RigState::activateRigWhen = percent.realOr(0); });
+    gameData.on("REQUIRED_MOVES", RigState::loadRequiredMoves);
+    gameData.on("RIG_SYSTEM_SEGMENTS", RigState::parseSegments);
+    gameData.on("RIG_PROBABILITY_FOR_PASSED_LEVEL", [](const Value& chances) { RigState::probabilityforPassedLevel = chances; });
+    gameData.on("STOP_RIG_AFTER_MATCHES", [](const Value& count) {
+        const int matches = count.toWhole();
+        RigState::stopRigAfterMatches = matches == 0 ? 5 : matches;
+    });
+    gameData.on("STOP_EASY_RIG_AFTER_MATCHES", [](const Value& count) { RigState::stopEasyRigAfterMatches = count.toWhole(); });
+    gameData.on("START_RIG_AFTER_MOVES_PERCENT", [](const Value& share) { RigState::startRigAfterMovesPercent = share.toWhole(); });
     gameData.on("LEVELS", [](const Value& rows) { Context::levelsModel().loadLevels(rows); });
     gameData.on("LOCKS", [](const Value& rows) { Context::levelsModel().loadLocks(rows); });
     gameData.on("TUTORIALS", [](const Value& rows) { Context::tutorialsModel().loadTutorials(rows); });

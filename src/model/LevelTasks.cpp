@@ -3,7 +3,6 @@
 #include "controller/Context.h"
 #include "controller/Tests.h"
 #include "core/utils/ArrayUtil.h"
-#include "events/ScoreEvent.h"
 #include "model/GameModel.h"
 #include "model/Serializer.h"
 
@@ -13,68 +12,9 @@ namespace olvara {
 
 namespace {
 
-constexpr int kBlueberry = 101;
-constexpr int kSilverCoin = 102;
 constexpr std::size_t kColors = 7; // 1 to 6, and none
 
 std::string keyOfColor(int color) { return TaskVO::COLLECT_ITEMS_TASK + std::to_string(color); }
-
-int piecesOf(const ScoreEvent& event) { return event.countMult == 0 ? 1 : std::max(event.countMult, 0); }
-int one(const TaskVO&, const ScoreEvent&, const std::string&) { return 1; }
-template <int color> int oneOfColor(const TaskVO&, const ScoreEvent& event, const std::string&) { return event.color == color; }
-
-// What each kind of task counts.
-struct Rule {
-    std::string_view taskType;
-    std::string_view eventType;
-    int (*units)(const TaskVO& task, const ScoreEvent& event, const std::string& mode) = one;
-};
-const Rule kRules[] = {
-    {TaskVO::COLLECT_ITEMS_TASK, ScoreEvent::DESTROY_GEM,
-     [](const TaskVO& task, const ScoreEvent& event, const std::string&) {
-         return event.color == task.target ? piecesOf(event) : 0;
-     }},
-    {TaskVO::COLLECT_ALL_ITEMS_TASK, ScoreEvent::DESTROY_GEM,
-     [](const TaskVO&, const ScoreEvent& event, const std::string&) { return piecesOf(event); }},
-    {TaskVO::COLLECT_BLUEBERRIES_TASK, ScoreEvent::DESTROY_GEM, oneOfColor<kBlueberry>},
-    {TaskVO::COLLECT_COINS_TASK, ScoreEvent::DESTROY_GEM, oneOfColor<kSilverCoin>},
-    {TaskVO::COLLECT_CRATES_TASK, ScoreEvent::SCORE_REMOVE_BLOCKER},
-    {TaskVO::COLLECT_CBASKETS_TASK, ScoreEvent::SCORE_REMOVE_CBASKET},
-    {TaskVO::COLLECT_MOLES_TASK, ScoreEvent::SCORE_REMOVE_MOLE},
-    {TaskVO::COLLECT_TORTOISE_TASK, ScoreEvent::SCORE_REMOVE_TORTOISE},
-    {TaskVO::COLLECT_CAGES_TASK, ScoreEvent::SCORE_REMOVE_CAGE},
-    {TaskVO::COLLECT_LADYBUGS_TASK, ScoreEvent::SCORE_REMOVE_LADYBUG},
-    {TaskVO::COLLECT_SPIDER_WEBS_TASK, ScoreEvent::SCORE_REMOVE_VIRUS},
-    {TaskVO::COLLECT_SPIDER_WEBS_TASK, ScoreEvent::SPREAD_VIRUS,
-     [](const TaskVO&, const ScoreEvent&, const std::string& mode) { return mode == GameModel::BOSS_MODE ? 0 : -1; }},
-    {TaskVO::COLLECT_STONES, ScoreEvent::SCORE_BREAK_STONE},
-    {TaskVO::COLLECT_ICES, ScoreEvent::SCORE_REMOVE_ICE},
-    {TaskVO::COLLECT_LOCKS, ScoreEvent::SCORE_UNLOCK_GEM},
-    {TaskVO::CREATE_JELLIES, ScoreEvent::SCORE_CREATE_JELLY},
-    {TaskVO::COLLECT_JELLIES, ScoreEvent::SCORE_REMOVE_JELLY,
-     [](const TaskVO&, const ScoreEvent& event, const std::string&) -> int {
-         return event.gemType == "jelly" || event.gemType == "doubleJelly";
-     }},
-    {TaskVO::COLLECT_WATER_SPOTS, ScoreEvent::SCORE_REMOVE_JELLY,
-     [](const TaskVO&, const ScoreEvent& event, const std::string&) -> int { return event.gemType == "waterSpot"; }},
-    {TaskVO::COLLECT_SLIMES, ScoreEvent::SCORE_REMOVE_JELLY,
-     [](const TaskVO&, const ScoreEvent& event, const std::string&) -> int {
-         return event.gemType == "slime" || event.gemType == "doubleSlime";
-     }},
-    {TaskVO::COLLECT_FISHES, ScoreEvent::SCORE_REMOVE_FISH},
-    {TaskVO::COLLECT_TOADSTOOLS, ScoreEvent::SCORE_REMOVE_TOADSTOOL},
-    {TaskVO::COLLECT_TURN_BOMBS, ScoreEvent::SCORE_REMOVE_MOVES_BOMB},
-    {TaskVO::COLLECT_RASPBERRIES, ScoreEvent::SCORE_REMOVE_RASPBERRY},
-    {TaskVO::COLLECT_CHICKENS, ScoreEvent::SCORE_REMOVE_EGG_SHELL},
-    {TaskVO::COLLECT_DROP_ITEMS, ScoreEvent::SCORE_REMOVE_DROP_ITEM},
-};
-
-int unitsFor(const TaskVO& task, const ScoreEvent& event, const std::string& mode) {
-    for (const Rule& rule : kRules)
-        if (rule.taskType == task.taskType && rule.eventType == event.type)
-            return rule.units(task, event, mode);
-    return 0;
-}
 
 // Some amounts depend on the board.
 int amountOf(const TaskVO& task, const LevelVO& level) {
@@ -113,13 +53,6 @@ void LevelTasks::startTasks(const Ref<LevelVO>& playedLevel) {
         }
     }
     colorsOfTasks = ArrayUtil::createUniqueCopy(colorsOfTasks);
-}
-
-LevelTasks::Progress LevelTasks::progressBy(const ScoreEvent& event, const std::string& mode) const {
-    for (const Ref<TaskVO>& task : tasks)
-        if (const int units = task->isDone() ? 0 : unitsFor(*task, event, mode))
-            return {task, units};
-    return {};
 }
 
 bool LevelTasks::checkTaskDone(bool) { // a win always earns a star, so the score asks for nothing more

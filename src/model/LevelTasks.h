@@ -8,8 +8,6 @@
 
 namespace olvara {
 
-class ScoreEvent;
-
 // The tasks of the level being played: copies that count, and what the board and its bars ask about them.
 class LevelTasks : public Counted {
 public:
@@ -35,12 +33,6 @@ public:
 
 protected:
     void startTasks(const Ref<LevelVO>& playedLevel);
-    // The open task that the event brings nearer, and by how much.
-    struct Progress {
-        Ref<TaskVO> task;
-        int units = 0;
-    };
-    Progress progressBy(const ScoreEvent& event, const std::string& mode) const;
 
     Ref<LevelVO> level; // kept while it is played, even when the catalogue is loaded anew
 };

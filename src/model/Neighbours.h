@@ -10,10 +10,6 @@ namespace olvara {
 // What the models of levels ask of the board, of panels and of the shop. Whoever knows an answer enters its function here when
 // the program starts; until then, and in a game without a screen, these hold.
 struct Neighbours {
-    // The board's animations are loaded, so that a level can end with all its effects.
-    inline static std::function<bool()> clipBoardBundlesLoaded = [] { return true; };
-    // The board goes on after a purchase that had interrupted it.
-    inline static std::function<void()> startEngine = [] {};
     // The task column clears itself away after a lost level.
     inline static std::function<void(const std::string& ending)> playLevelEndAnimation = [](const std::string&) {};
 
@@ -48,10 +44,6 @@ struct Neighbours {
 
     // What touches do in the underwater scene: "waiting", "feeding" …
     inline static std::function<void(const std::string& state)> setSceneState = [](const std::string&) {};
-
-    // A piece's cell, and the size of one in pixels of the board.
-    inline static std::function<Point(const Counted& gem)> cellOf = [](const Counted&) { return Point(); };
-    inline static std::function<Point()> cellSize = [] { return Point{84, 84}; };
 
     // What holds backdrop and chests of the underwater scene, and how many of its units make one of the stage's.
     inline static std::function<const DisplayObject*()> sceneBackground = [] { return nullptr; };

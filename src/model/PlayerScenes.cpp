@@ -292,7 +292,7 @@ void PlayerScenes::makeAllFishHungry() {
                                                      {"helper_id", "feeder"},
                                                      {"currencyType", "diamonds"},
                                                      {"currencyCost", Context::config()["UNLOCK_FEEDING_COST"].toWhole()},
-                                                     {"movesAdded", game.additionalMoves},
+                                                     {"movesAdded", game.session.additionalMoves},
                                                      {"attempt_number", game.currAttemptsNum},
                                                      {"afterPurchase", false},
                                                      {"experiment_id", Analytics::EXPERIMENT_ID},

@@ -1,11 +1,16 @@
 #pragma once
 
+#include "board/Start.h"
+#include "model/vos/LevelVO.h"
+
+#include <map>
 #include <string>
+#include <vector>
 
 namespace olvara {
 
-// What everybody may know of the difficulty aid, which helps players who fall behind. The aid itself works on the board and
-// keeps this up to date.
+// The difficulty aid, as far as it lies outside the board: what the game data says of it, and the choice whether it helps in an
+// attempt. What it then does stands among the board's rules.
 class RigState {
 public:
     static constexpr const char* DISABLED = "disabled";
@@ -15,7 +20,18 @@ public:
     inline static std::string rigMode = DISABLED; // of the running attempt
     static bool em() { return rigMode == EASY; }
 
+    // From the game data.
+    inline static std::map<std::string, double, std::less<>> requiredMoves; // what things cost in matches; empty: no aid
     inline static double activateRigWhen = 0; // percent of progress; where a level doesn't say
+    inline static int stopRigAfterMatches = 5;
+    inline static int stopEasyRigAfterMatches = 0;
+    inline static double startRigAfterMovesPercent = 0;
+    inline static Value probabilityforPassedLevel;
+    static void loadRequiredMoves(const Value& prices);
+    static void parseSegments(const Value& data);
+
+    // How an attempt begins, by how the player has done at the level so far.
+    static board::RigMode chooseMode(const LevelVO& level);
 };
 
 } // namespace olvara

@@ -68,11 +68,8 @@ constexpr LoanEnd kLoanEnds[] = {
 void showBoostedGems(TutorialVO& step) {
     step.bubbles = step.touchBubbles = Value::list();
     step.boardBubbles = Value::list();
-    for (const Weak<Counted>& gem : Context::gameModel().boostedGems)
-        if (const Ref<Counted> piece = gem.lock()) {
-            const Point cell = Neighbours::cellOf(*piece);
-            step.boardBubbles.push(Value::list({cell.x, cell.y, 1, 1}));
-        }
+    for (const board::Cell cell : Context::gameModel().session.boostedCells)
+        step.boardBubbles.push(Value::list({cell.column, cell.row, 1, 1}));
     step.touchBoardBubbles = step.boardBubbles.deepCopy();
 }
 

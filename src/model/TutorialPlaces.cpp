@@ -260,7 +260,7 @@ Value TutorialPlaces::transformBoardBubble(const Value& shape) const {
     const GameModel& game = Context::gameModel();
     const Rectangle area = rectangleOf(shape);
     const bool isInPixels = std::max({area.x, area.y, area.width, area.height}) > kLargestInCells;
-    const Point unit = (isInPixels ? Point{1, 1} : Neighbours::cellSize()) * game.boardScale;
+    const Point unit = (isInPixels ? Point{1, 1} : Point{LevelBoard::kCellSize, LevelBoard::kCellSize}) * game.boardScale;
 
     Value onScreen = shape.deepCopy();
     place(onScreen,

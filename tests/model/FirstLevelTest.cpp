@@ -52,9 +52,9 @@ TEST_F(FirstLevel, AWinReachesTheServerToTheLastCoin) {
     game.startGame(1, {});
     EXPECT_EQ(Context::livesModel().fullLives(), lives - 1);
     game.playing = true;
-    game.score = 1500;
+    game.session.score = 1500;
     game.getTask(0)->achieved = 1;
-    game.setMovesLeft(0);
+    game.session.movesLeft = 0;
     game.performGameEnding();
     run(4);
     Context::userModel().appendAlterCash(10); // the bombs of the ending

@@ -52,7 +52,7 @@ TEST_F(LevelEnd, EachWinBringsAStarAndItsPrizeWhateverTheScore) {
 
 TEST_F(LevelEnd, ALostLevelKeepsItsScoreOnlyForThePanel) {
     world.play(3);
-    world.game().score = 900;
+    world.game().session.score = 900;
     world.game().endGame(GameModel::END_MOVESOUT);
     EXPECT_THAT(world.calls(), ElementsAre("LivesService.removeLife []", "UserService.saveUserData [3,0,0,1,null,0]"));
     EXPECT_THAT(shown(), ElementsAre("levelEndPanel", "showSkit"));
@@ -88,7 +88,7 @@ TEST_F(LevelEnd, TheNewsGoOutAfterTheFilmsTimeAndAtOnceWhenThePlayerLeaves) {
 
 TEST_F(LevelEnd, TheBombsCashIsLeftToThePanel) {
     world.play(1);
-    world.game().movesBonus = 10;
+    world.game().session.movesBonus = 10;
     world.game().endGame(GameModel::END_SUCCESS);
     shown();
     EXPECT_EQ(result()["movesBonus"], 10);
@@ -134,7 +134,7 @@ TEST_F(LevelEnd, TheBoardAsksForTheEndWhenNoMovesAreLeft) {
     world.play(1);
     world.game().performGameEnding();
     EXPECT_THAT(world.story, IsEmpty());
-    world.game().setMovesLeft(0);
+    world.game().session.movesLeft = 0;
     world.game().performGameEnding();
     EXPECT_THAT(world.story, ElementsAre("outOfMovesAlert"));
 

@@ -50,7 +50,7 @@ public:
     }
     void win(int levelNo, int score = 1500) {
         play(levelNo);
-        game().score = score;
+        game().session.score = score;
         game().endGame(GameModel::END_SUCCESS);
     }
 

@@ -42,7 +42,7 @@ TEST_F(ShortageAlertsTest, MoreMovesCanBeBoughtOnceAndTheLevelGoesOn) {
     run(1);
     EXPECT_EQ(told(), "resumed ");
     EXPECT_EQ(player().coins(), 41);
-    EXPECT_EQ(Context::gameModel().movesBoughtCount, 1);
+    EXPECT_EQ(Context::gameModel().session.movesBoughtCount, 1);
 }
 
 TEST_F(ShortageAlertsTest, TheThirdPurchaseInALevelBringsARainbowPearl) {
@@ -58,7 +58,7 @@ TEST_F(ShortageAlertsTest, TheThirdPurchaseInALevelBringsARainbowPearl) {
 
 TEST_F(ShortageAlertsTest, WhoPaysInTheShopGetsTheMovesOnceHoweverQuickTheFinger) {
     for (const bool tapsAgain : {false, true}) {
-        Context::gameModel().movesBoughtCount = 0;
+        Context::gameModel().session.movesBoughtCount = 0;
         player().user()->coins = 0;
         open("outOfMovesAlert");
         tap("OutOfMovesAlert.buyMovesButton");

@@ -107,8 +107,6 @@ public:
     double rigLevelIncrease = std::numeric_limits<double>::quiet_NaN();
 
     // Of the running attempt.
-    int is_near_miss = 0;
-    bool rigged = false;
 
     int countCells(const std::function<bool(const SlotVO& cell)>& counts) const;
 };
