@@ -4,6 +4,8 @@
 #include "controller/EventsMap.h"
 #include "controller/GameApp.h"
 #include "core/Tunables.h"
+#include "core/ui/ClipProxy.h"
+#include "core/utils/ClipUtils.h"
 #include "model/GameModel.h"
 #include "model/Neighbours.h"
 #include "olvara/view/flat/BonusPeriodAlert.h"
@@ -11,6 +13,7 @@
 #include "view/alerts/AwardCoinAlert.h"
 #include "view/alerts/ExitGameAlert.h"
 #include "view/alerts/IDFAConsentAlert.h"
+#include "view/alerts/LevelGoalAlert.h"
 #include "view/alerts/MovesBlowAlert.h"
 #include "view/alerts/NoCurrencyAlert.h"
 #include "view/alerts/NoLivesAlert.h"
@@ -37,8 +40,10 @@
 #include "view/panels/SharePanel.h"
 #include "view/panels/TutorialPanel.h"
 #include "view/panels/WelcomePanel.h"
+#include "view/screens/GameScreen.h"
 #include "view/screens/PlainScreen.h"
 #include "view/screens/StartScreen.h"
+#include "view/tasks/TasksBar2.h"
 
 #include <algorithm>
 
@@ -57,7 +62,7 @@ constexpr GameApp::ScreenMaker kScreens[] = {
     {GameApp::START_SCREEN, screen<StartScreen>},
     {GameApp::MAP_SCREEN, screen<PlainScreen>},
     {GameApp::OLVARA_SCREEN, screen<OlvaraScreen>},
-    {GameApp::GAME_SCREEN, screen<PlainScreen>},
+    {GameApp::GAME_SCREEN, screen<GameScreen>},
     {GameApp::STORY_SCREEN, screen<PlainScreen>},
     {GameApp::VISIT_SCREEN, screen<PlainScreen>},
     {GameApp::PROMO_SCREEN, screen<PlainScreen>, true}, // on phones
@@ -67,7 +72,7 @@ constexpr Dialog kAlerts[] = {
     {OpenAlertEvent::IDFA_CONSENT_ALERT, &panelClass<IDFAConsentAlert>},
     {OpenAlertEvent::AWARD_COIN_ALERT, &panelClass<AwardCoinAlert>},
     {OpenAlertEvent::EXIT_GAME_ALERT, &panelClass<ExitGameAlert>},
-    {OpenAlertEvent::LEVEL_GOAL_ALERT, nullptr, {.keepsSize = true}},
+    {OpenAlertEvent::LEVEL_GOAL_ALERT, &panelClass<LevelGoalAlert>, {.keepsSize = true}},
     {OpenAlertEvent::NO_CURRENCY_ALERT, &panelClass<NoCurrencyAlert>},
     {OpenAlertEvent::OUT_OF_CASH_ALERT},
     {OpenAlertEvent::NO_LIVES_ALERT, &panelClass<NoLivesAlert>},
@@ -148,6 +153,11 @@ void registerViews() {
     Neighbours::lifeGiftsAreOn = [] { return GiftsPanel::ENABLE_LIFE_GIFT; };
     Neighbours::selectBooster = BoostersSelector::selectBooster;
     Neighbours::clearSelectedBoosters = BoostersSelector::clearSelectedBoosters;
+    Neighbours::playLevelEndAnimation = [](const std::string&) {
+        if (TasksBar2* const column = TasksBar2::inst())
+            column->playLevelEndAnimation();
+    };
+    ClipProxy::addBundles([](std::string_view name) { return ClipUtils::getBundle(std::string(name)); });
 
     Tunables::add("BoostersSelector.AUTO_SELECT_BOOSTERS", BoostersSelector::AUTO_SELECT_BOOSTERS);
     Tunables::add("GiftsPanel.ENABLE_LIFE_GIFT", GiftsPanel::ENABLE_LIFE_GIFT);

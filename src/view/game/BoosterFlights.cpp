@@ -1,0 +1,63 @@
+#include "view/game/BoosterFlights.h"
+
+#include "board/Start.h"
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/managers/AssetsManager.h"
+#include "core/managers/SoundsManager.h"
+#include "core/utils/AlignUtil.h"
+#include "core/utils/MathUtil.h"
+#include "model/GameModel.h"
+#include "model/HelpersModel.h"
+#include "platform/display/Image.h"
+#include "platform/graphics/Filter.h"
+
+#include <string>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kBeyondEdge = 100, kStartSpread = 40;
+constexpr double kScaleAtMoves = 0.7;
+constexpr double kStepsASecond = board::kStepsASecond;
+
+const char* nameOf(board::Booster booster) {
+    switch (booster) {
+    case board::Booster::movesBonus: return HelpersModel::MOVES_BONUS;
+    case board::Booster::stripes: return HelpersModel::STRIPES;
+    default: return HelpersModel::COLOR_BOMB;
+    }
+}
+
+void fly(const Ref<Container>& screen, const board::Cue& cue, const std::function<Point()>& movesPlace) {
+    const auto booster = static_cast<board::Booster>(cue.value);
+    const bool isForMoves = booster == board::Booster::movesBonus;
+    const auto icon = make<Image>(Context::assetsManager().getTexture(std::string("helpers/") + nameOf(booster)));
+    icon->centrePivot();
+    icon->setVisible(false);
+    icon->setTouchable(false);
+    const double spread = MathUtil::randomNumber(0, kStartSpread, Runtime::application().lookRandom());
+    icon->setPosition(AlignUtil::STAGE_WIDTH + kBeyondEdge, AlignUtil::STAGE_HEIGHT / 2.0 + spread);
+    screen->addChild(icon);
+
+    const Point target = isForMoves ? movesPlace() : LevelBoard::stagePlace(cue.at);
+    const double delay = cue.other / kStepsASecond;
+    AlignUtil::flyPath(icon, screen->globalToLocal(target),
+                       {.scale = isForMoves ? kScaleAtMoves : 1,
+                        .onComplete = [icon = icon.get()] { icon->removeFromParent(true); },
+                        .duration = board::kBoosterFlight / kStepsASecond,
+                        .delay = delay});
+    Runtime::application().tweens().delayedCall(delay, [] { Context::soundsManager().playSound("boosterLanding"); });
+}
+
+} // namespace
+
+void BoosterFlights::showOn(const Ref<Container>& screen, std::function<Point()> movesPlace) {
+    GameModel::watchBoard(*screen, [screen = screen.get(), movesPlace = std::move(movesPlace)](const board::News& news) {
+        if (const auto* cue = std::get_if<board::Cue>(&news); cue && cue->what == board::CueKind::boosterFlies)
+            fly(screen, *cue, movesPlace);
+    });
+}
+
+} // namespace olvara

@@ -1,0 +1,279 @@
+#include "view/screens/GameScreen.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "controller/MobileLoadController.h"
+#include "controller/SetupMap.h"
+#include "core/Runtime.h"
+#include "core/events/ScreenEvent.h"
+#include "core/managers/LayoutManager.h"
+#include "core/managers/SoundsMap.h"
+#include "core/utils/AlignUtil.h"
+#include "core/utils/DisplayUtil.h"
+#include "events/GameEvent.h"
+#include "events/MapEvent.h"
+#include "events/OpenAlertEvent.h"
+#include "events/UserEvent.h"
+#include "model/EndGameLoopModel.h"
+#include "model/GameModel.h"
+#include "model/LevelsModel.h"
+#include "model/UserModel.h"
+#include "view/GameApp.h"
+#include "view/components/EncouragingMessage2.h"
+#include "view/components/ViewParts.h"
+#include "view/game/BlastCoins.h"
+#include "view/game/BoardClips.h"
+#include "view/game/BoosterFlights.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kFirstStepDelay = 400, kPraiseDelay = 50;                // milliseconds
+constexpr double kBoardRisesAfter = 0.8, kBoardRises = 1.7;               // seconds
+constexpr double kBoardAppearsAfter = 1.5, kBoardAppears = 1.3;           // seconds
+constexpr double kBesideHelpers = 5, kAroundHelpers = 10;                 // units
+constexpr Point kGoalAlertOffset{0, 15};
+constexpr Point kLevelNumberOffset{78, 3};
+constexpr double kLevelNumberBesideNotch = 25;
+
+Timers& timers() { return Runtime::application().timers(); }
+Tweens& tweens() { return Runtime::application().tweens(); }
+
+void goHome() { send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::OLVARA_SCREEN}}); }
+
+} // namespace
+
+// Showing
+
+void GameScreen::show(const Value& newInitObj) {
+    Screen::show(newInitObj);
+    setVisible(false);
+    if (initObj.isNothing())
+        return;
+    Context::soundsMap().loadGameMusic(Context::userModel().currentOlvaraId());
+    const auto lookAgain = [self = Weak(this)] {
+        if (GameScreen* const screen = self.get())
+            tweens().delayedCall(0, screen, [screen] { screen->showAgain(); });
+    };
+    switch (assets.look(initObj["level"].toWhole(), lookAgain)) {
+    case LevelAssets::Answer::ready: startLevel(); break;
+    case LevelAssets::Answer::loading: Context::root().showLoading(); break;
+    case LevelAssets::Answer::missing: complain(); break;
+    }
+}
+
+void GameScreen::showAgain() {
+    if (shown)
+        show(initObj);
+}
+
+// The player gets back to the hub and may try again there.
+void GameScreen::complain() {
+    Context::root().hideLoading(); // the alert lies beneath the curtain
+    const Value error = Value::object({{"type", "simpleError"},
+                                       {"error", "alert_serverError_assets"},
+                                       {"callback", Value::callback([](const Value&) { goHome(); })}});
+    send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT, {{"initObj", error}});
+}
+
+void GameScreen::hide() {
+    assets.forgetAttempts();
+    Screen::hide();
+}
+
+// The start of a level
+
+void GameScreen::startLevel() {
+    const int level = initObj["level"].toWhole();
+    Context::callsMap().funnel("endCloudAnimation");
+    if (SetupMap::FIRST_RUN && level == 2)
+        send<GameEvent>(GameEvent::READY_TO_LOAD_SOUNDS);
+    if (SetupMap::FIRST_RUN && (level == 2 || level == 3))
+        BoardClips::load();
+    if (!created)
+        createChildren();
+
+    std::vector<std::string> boosters;
+    for (const Value& booster : initObj["boosters"].items())
+        boosters.push_back(booster.toText());
+    Context::gameModel().startGame(level, boosters);
+    if (!Context::gameModel().started) { // there is no such level
+        goHome();
+        return;
+    }
+    setVisible(true);
+    send<MapEvent>(MapEvent::PAUSE_MAP);
+    prepareStart();
+}
+
+void GameScreen::createChildren() {
+    created = true;
+    background = make<Background>();
+    addChild(background);
+    // Stands in for the board's view, which is still to come: it only lets the board's time pass.
+    game = make<Container>();
+    game->listen("enterFrame", [](Event&) {
+        GameModel& model = Context::gameModel();
+        if (model.started)
+            model.stepBoard();
+    });
+    addChild(game);
+    topBar = make<TopBar>();
+    addChild(topBar);
+    helpersBar = make<HelpersBar>();
+    BlastCoins::showOn(this);
+    BoosterFlights::showOn(this, [this] {
+        return movesLeftBar ? movesLeftBar->localToGlobal(movesLeftBar->ownBounds().centre()) : Point();
+    });
+
+    EventDispatcher& bus = Context::dispatcher();
+    bus.listen(GameEvent::START_GAME, this, &GameScreen::onStartGame);
+    bus.listen(GameEvent::END_GAME, this, &GameScreen::onEndGame);
+    bus.listen("movesConvertedToBombs", this, &GameScreen::onMovesConverted);
+    bus.listen(GameEvent::BOARD_STABLE, this, &GameScreen::onBoardStable);
+    bus.listen(UserEvent::LOCALE_CHANGE, this, &GameScreen::onLocaleChange);
+    bus.listen(ScreenEvent::RESIZE, this, &GameScreen::onResize);
+}
+
+// The goals are shown, and the board opens. Without its clips, in the very first levels, it is open at once.
+void GameScreen::prepareStart() {
+    levelStartQueue->clearActions();
+    const auto next = [queue = levelStartQueue] { queue->executeNext(); };
+    if (BoardClips::allLoaded()) {
+        levelStartQueue->pushAction([level = initObj["level"], next] {
+            const Value request =
+                Value::object({{"levelNo", level}, {"onClose", Value::callback([next](const Value&) { next(); })}});
+            send<OpenAlertEvent>(OpenAlertEvent::LEVEL_GOAL_ALERT, {{"initObj", request}, {"offset", valueOf(kGoalAlertOffset)}});
+        });
+        raiseBoard();
+    }
+    levelStartQueue->pushAction([this] { startBoard(); });
+    timers().after(kFirstStepDelay, this, next);
+}
+
+void GameScreen::raiseBoard() {
+    game->setVisible(false);
+    game->setAlpha(0);
+    game->setY(AlignUtil::STAGE_HEIGHT);
+    tweens().to(*game, kBoardRises, {{prop::y, 0}},
+                {.delay = kBoardRisesAfter, .onStart = [board = game.get()] { board->setVisible(true); }});
+    tweens().to(*game, kBoardAppears, {{prop::alpha, 1}}, {.delay = kBoardAppearsAfter});
+}
+
+void GameScreen::startBoard() {
+    Context::gameModel().startBoard();
+    if (SetupMap::FIRST_RUN)
+        loadInBackground();
+}
+
+// While the player is busy with the first levels, the rest of the game comes.
+void GameScreen::loadInBackground() const {
+    const auto later = [](double milliseconds, std::function<void()> call) { timers().after(milliseconds, std::move(call)); };
+    switch (Context::userModel().currentLevel()) {
+    case 1:
+        later(3000, [] {
+            if (MobileLoadController* const loading = Context::mobileLoadController())
+                loading->loadAssetsInBackground();
+        });
+        break;
+    case 2:
+        later(4000, [] { GameModel::loadWinAnimations(); });
+        later(5000, [] { Context::soundsMap().loadMenuMusic(Context::userModel().currentOlvaraId()); });
+        break;
+    case 3:
+    case 4:
+        later(3000, [] { GameModel::loadEndingAnimations(); });
+        break;
+    default:
+        break;
+    }
+}
+
+// What lasts for one level
+
+void GameScreen::onStartGame() {
+    removeLevelViews();
+    helpersBar->updateHelpers();
+    movesLeftBar = make<MovesLeftBar>();
+    topBar->addChild(movesLeftBar);
+    placeHelpersBar();
+    addLevelNumber();
+    const Ref<LevelVO> level = Context::levelsModel().getLevel(Context::userModel().currentLevel());
+    tasksBar = make<TasksBar2>(*level);
+    addChild(tasksBar);
+    onResize();
+}
+
+void GameScreen::addLevelNumber() {
+    const EndGameLoopModel& rounds = Context::endGameLoopModel();
+    const int number = rounds.isSetStarted ? rounds.currentLevel() : Context::userModel().currentLevel();
+    txtLevelNum = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("GameScreen.txtLevelNum"),
+                                                        textFor("panel_levelStart_level", {number}));
+    addChild(txtLevelNum);
+}
+
+void GameScreen::placeHelpersBar() {
+    helpersBar->setVisible(true);
+    addChild(helpersBar);
+    helpersBar->setScale(1);
+    helpersBar->setScale(std::min(1.0, (AlignUtil::STAGE_WIDTH / 9.0 - kAroundHelpers) / helpersBar->width()));
+    AlignUtil::rightMiddle(AlignUtil::stageRect(), helpersBar, {-kBesideHelpers, 0});
+}
+
+void GameScreen::onResize() {
+    if (!txtLevelNum)
+        return;
+    const double aside = Context::isIPhoneXXL() ? kLevelNumberBesideNotch : 0;
+    AlignUtil::leftBottom(AlignUtil::stageRect(), txtLevelNum, kLevelNumberOffset + Point{aside, 0});
+    LayoutManager::position(movesLeftBar, "GameScreen.movesLeftBar");
+    placeHelpersBar();
+    tasksBar->fitStage();
+}
+
+void GameScreen::onMovesConverted() {
+    if (movesLeftBar)
+        movesLeftBar->addMoneyBank();
+}
+
+void GameScreen::onBoardStable() { timers().after(kPraiseDelay, this, [] { EncouragingMessage2::praise(); }); }
+
+void GameScreen::onEndGame() {
+    removeLevelViews();
+    helpersBar->setVisible(false);
+}
+
+void GameScreen::removeLevelViews() {
+    for (const Ref<DisplayObject>& view : {Ref<DisplayObject>(tasksBar), Ref<DisplayObject>(movesLeftBar), Ref<DisplayObject>(txtLevelNum)})
+        if (view)
+            view->removeFromParent(true);
+    tasksBar = nullptr;
+    movesLeftBar = nullptr;
+    txtLevelNum = nullptr;
+}
+
+// The next level builds everything anew, with texts in the new language.
+void GameScreen::onLocaleChange() {
+    removeLevelViews();
+    removeChildren(0, -1, true);
+    if (helpersBar)
+        helpersBar->dispose();
+    background = nullptr;
+    game = nullptr;
+    topBar = nullptr;
+    helpersBar = nullptr;
+    created = false;
+}
+
+void GameScreen::dispose() {
+    if (disposed())
+        return;
+    levelStartQueue->destroy();
+    removeLevelViews();
+    Screen::dispose();
+}
+
+} // namespace olvara

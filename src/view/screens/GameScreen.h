@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/ui/Screen.h"
+#include "core/utils/ActionsQueue.h"
+#include "platform/display/TextField.h"
+#include "view/bars/HelpersBar.h"
+#include "view/bars/MovesLeftBar.h"
+#include "view/bars/TopBar.h"
+#include "view/screens/Background.h"
+#include "view/screens/LevelAssets.h"
+#include "view/tasks/TasksBar2.h"
+
+namespace olvara {
+
+// The screen of a level. Shown with {level, boosters} it waits for what the level needs, starts it, shows its goals and opens the
+// board for the first move. What lasts for one level is made anew with each: goals, moves, the level's number.
+class GameScreen : public Screen {
+public:
+    void show(const Value& newInitObj = {}) override;
+    void hide() override;
+    void dispose() override;
+
+private:
+    void showAgain();
+    void complain();
+    void startLevel();
+    void createChildren();
+    void prepareStart();
+    void raiseBoard();
+    void startBoard();
+    void loadInBackground() const;
+
+    void onStartGame();
+    void onEndGame();
+    void onMovesConverted();
+    void onBoardStable();
+    void onLocaleChange();
+    void onResize();
+    void addLevelNumber();
+    void placeHelpersBar();
+    void removeLevelViews();
+
+    LevelAssets assets;
+    const Ref<ActionsQueue> levelStartQueue = make<ActionsQueue>();
+
+    Ref<Background> background;
+    Ref<Container> game; // the board
+    Ref<TopBar> topBar;
+    Ref<HelpersBar> helpersBar;
+
+    // Of the present level.
+    Ref<TasksBar2> tasksBar;
+    Ref<MovesLeftBar> movesLeftBar;
+    Ref<TextField> txtLevelNum;
+};
+
+} // namespace olvara

@@ -1,0 +1,99 @@
+#include "view/screens/LevelAssets.h"
+
+#include "controller/Context.h"
+#include "controller/SetupMap.h"
+#include "core/Runtime.h"
+#include "core/managers/AnimationsManager.h"
+#include "core/managers/AssetsManager.h"
+#include "core/utils/ClipUtils.h"
+#include "model/GameModel.h"
+#include "model/LevelsModel.h"
+#include "view/game/BoardClips.h"
+#include "view/screens/Background.h"
+
+#include <string>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kLastLevelWithoutBlasts = 3;
+constexpr double kBeforeNextBackground = 1000; // milliseconds after a failure
+
+using Call = std::function<void()>;
+
+void loadQueue(const Call& whenDone) {
+    Context::assetsManager().loadQueue([whenDone](double ratio) {
+        if (ratio == 1)
+            whenDone();
+    });
+}
+
+bool hasPictures(int levelNo) { return Context::assetsManager().hasAtlases(Context::levelsModel().gameAtlases(levelNo, {})); }
+
+void bringPictures(int levelNo, const Call& whenDone) {
+    Context::assetsManager().enqueueAtlases(Context::levelsModel().gameAtlases(levelNo, {}));
+    loadQueue(whenDone);
+}
+
+// On the program's first run the clips come while the player is busy with the first levels.
+bool hasBlasts(int levelNo) { return levelNo <= kLastLevelWithoutBlasts || BoardClips::bombsLoaded(); }
+bool hasBoardClips(int) { return SetupMap::FIRST_RUN || BoardClips::allLoaded(); }
+bool hasWinFilm(int) { return SetupMap::FIRST_RUN || GameModel::winAnimationsReady(); }
+bool hasFailFilm(int) { return SetupMap::FIRST_RUN || GameModel::animationsReady(); }
+
+void bringBoardClips(int, const Call& whenDone) {
+    BoardClips::load();
+    ClipUtils::whenSettled({BoardClips::BOARD, BoardClips::BOMBS, BoardClips::HELPERS}, whenDone);
+}
+
+void bringWinFilm(int, const Call& whenDone) {
+    GameModel::loadWinAnimations();
+    ClipUtils::whenSettled({LevelEnding::WIN_BUNDLE}, whenDone);
+}
+
+void bringFailFilm(int, const Call& whenDone) {
+    GameModel::loadEndingAnimations();
+    ClipUtils::whenSettled({LevelEnding::FAIL_BUNDLE}, whenDone);
+}
+
+bool hasBackground(int levelNo) { return Context::assetsManager().hasTexture(Background::textureFor(levelNo)); }
+
+void bringBackground(int levelNo, const Call& whenDone) {
+    const int number = Background::getBackgroundForLevel(levelNo);
+    Context::assetsManager().enqueueTexture(Context::setupMap().getGameBackground(number), number > 1);
+    loadQueue([levelNo, whenDone] {
+        if (hasBackground(levelNo))
+            whenDone();
+        else
+            Runtime::application().timers().after(kBeforeNextBackground, whenDone);
+    });
+}
+
+// In the order in which they are looked at. The attempts count for all, so later things may take more of them.
+struct Need {
+    bool (*isThere)(int levelNo);
+    void (*bring)(int levelNo, const Call& whenDone);
+    int mostAttempts;
+};
+constexpr Need kNeeds[] = {
+    {hasPictures, bringPictures, 3}, {hasBlasts, bringBoardClips, 4}, {hasBoardClips, bringBoardClips, 5},
+    {hasWinFilm, bringWinFilm, 6},   {hasFailFilm, bringFailFilm, 7}, {hasBackground, bringBackground, 9},
+};
+
+} // namespace
+
+LevelAssets::Answer LevelAssets::look(int levelNo, std::function<void()> lookAgain) {
+    for (const Need& need : kNeeds) {
+        if (need.isThere(levelNo))
+            continue;
+        if (attempts > need.mostAttempts)
+            return Answer::missing;
+        ++attempts;
+        need.bring(levelNo, lookAgain);
+        return Answer::loading;
+    }
+    return Answer::ready;
+}
+
+} // namespace olvara

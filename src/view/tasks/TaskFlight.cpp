@@ -1,0 +1,127 @@
+#include "view/tasks/TaskFlight.h"
+
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/managers/AssetsManager.h"
+#include "core/managers/SoundsManager.h"
+#include "core/ui/ClipProxy.h"
+#include "model/LevelBoard.h"
+#include "platform/display/Image.h"
+#include "view/game/BoardClips.h"
+#include "view/tasks/TaskPictures.h"
+#include "view/tasks/TaskView.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kLift = 20, kLiftScale = 1.1, kLiftTime = 0.2; // seconds, like all below
+constexpr double kPerFlyDelay = 0.1;
+constexpr double kWithoutFriend = 0.05;
+
+// How a piece flies, from where it has been lifted.
+struct Way {
+    Point through = {50, 0}; // a point on it, seen from its end
+    double scale = 1;        // there
+    double seconds = 0.6;
+    bool isStraight = false;
+    double catchAt = 1; // the part of the way after which its friend moves
+};
+
+constexpr Way kToBoss{.scale = 0.3};
+
+Way wayTo(const TaskVO& task) {
+    static const std::map<std::string_view, Way> kByTask{
+        {TaskVO::COLLECT_TOADSTOOLS, {.through = {100, 40}, .scale = 0.8, .seconds = 0.7, .catchAt = 0.9}},
+        {TaskVO::COLLECT_CHICKENS, {.scale = 0.65, .isStraight = true}},
+        {TaskVO::COLLECT_FISHES, {.through = {100, 0}, .scale = 0.7}},
+        {TaskVO::COLLECT_WATER_SPOTS, {.scale = 0.6, .isStraight = true}},
+        {TaskVO::COLLECT_SPIDER_WEBS_TASK, {.through = {0, -20}, .scale = 0.5}},
+        {TaskVO::COLLECT_LADYBUGS_TASK, {.through = {10, -10}, .scale = 0.5, .seconds = 0.78, .catchAt = 0.55}},
+    };
+    static const std::map<int, Way> kByColour{
+        {2, {.through = {40, 20}, .scale = 0.5}}, {4, {.scale = 0.65}}, {5, {.scale = 0.65}}};
+
+    if (task.taskType == TaskVO::COLLECT_ITEMS_TASK) {
+        const auto found = kByColour.find(task.target);
+        return found == kByColour.end() ? Way() : found->second;
+    }
+    const auto found = kByTask.find(task.taskType);
+    return found == kByTask.end() ? Way() : found->second;
+}
+
+// Nothing where there is no picture of it.
+Ref<DisplayObject> makePiece(const board::TaskTold& news, const TaskVO& task) {
+    if (task.taskType == TaskVO::COLLECT_CAGES_TASK) {
+        const auto fish = make<ClipProxy>("Board_FreedFish", BoardClips::BOARD);
+        fish->centrePivot();
+        fish->gotoAndLoop("swim");
+        Context::soundsManager().playSound("collectCagesFly");
+        return fish;
+    }
+    const std::string colour = std::to_string(news.colour);
+    const std::string name = task.taskType == TaskVO::COLLECT_LADYBUGS_TASK ? "gems/gem" + colour + "Alt"
+                             : task.taskType == TaskVO::COLLECT_TURN_BOMBS  ? "gems/movesBomb" + colour
+                                                                            : flyingTextureName(task);
+    const Ref<Texture> texture = Context::assetsManager().getTexture(name);
+    if (!texture)
+        return nullptr;
+    const auto picture = make<Image>(texture);
+    picture->centrePivot();
+    return picture;
+}
+
+void fly(const Ref<DisplayObject>& piece, const Way& way, Point from, Point to, double delay, std::function<void()> onArrival) {
+    Tweens& tweens = Runtime::application().tweens();
+    piece->setPosition(from);
+    piece->setTouchable(false);
+    piece->setVisible(false);
+    tweens.to(*piece, kLiftTime, {{prop::y, from.y + kLift}, {prop::scale, kLiftScale}},
+              {.delay = delay, .onStart = [piece = piece.get()] { piece->setVisible(true); }});
+    std::vector<Point> points{to + way.through, to};
+    if (way.isStraight)
+        points.erase(points.begin());
+    tweens.along(*piece, way.seconds, prop::x, prop::y, std::move(points),
+                 {.delay = delay + kLiftTime, .ease = Ease::linear, .onComplete = std::move(onArrival)}, {{prop::scale, way.scale}});
+}
+
+// It shrinks into whoever has caught it.
+void vanish(DisplayObject& piece, double scale, double seconds) {
+    Runtime::application().tweens().to(piece, seconds, {{prop::scale, scale}},
+                                       {.onComplete = [&piece] { piece.removeFromParent(true); }});
+}
+
+} // namespace
+
+void TaskFlight::toFriend(const board::TaskTold& news, const Ref<TaskView>& view) {
+    const Ref<DisplayObject> piece = makePiece(news, *view->task());
+    Container* const column = view->parent();
+    if (!piece || !column)
+        return;
+    column->addChild(piece);
+    const Way way = wayTo(*view->task());
+    const double delay = news.flyDelay * kPerFlyDelay;
+    fly(piece, way, column->globalToLocal(LevelBoard::stagePlace(news.from)), view->targetPosition(), delay,
+        [piece = piece.get(), view] {
+            const TaskCreature* const creature = view->creature();
+            vanish(*piece, creature ? creature->targetScale : 1, creature ? creature->targetDelay : kWithoutFriend);
+        });
+    Runtime::application().tweens().delayedCall(delay + kLiftTime + way.seconds * way.catchAt, view.get(),
+                                                [view = view.get()] { view->showCatchAnimation(); });
+}
+
+void TaskFlight::toBoss(const board::TaskTold& news, const TaskVO& task, const Ref<Container>& column, Point target) {
+    const Ref<DisplayObject> piece = makePiece(news, task);
+    if (!piece)
+        return;
+    column->addChild(piece);
+    constexpr double kScaleAtEnd = 0.1;
+    fly(piece, kToBoss, column->globalToLocal(LevelBoard::stagePlace(news.from)), target, news.flyDelay * kPerFlyDelay,
+        [piece = piece.get()] { vanish(*piece, kScaleAtEnd, kWithoutFriend); });
+}
+
+} // namespace olvara

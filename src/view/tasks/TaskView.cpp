@@ -1,0 +1,296 @@
+#include "view/tasks/TaskView.h"
+
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/managers/SoundsManager.h"
+#include "core/utils/ClipUtils.h"
+#include "core/utils/MathUtil.h"
+#include "events/GameEvent.h"
+#include "view/tasks/TaskPictures.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr Point kBubbleSize{84, 88};
+constexpr double kBubbleAboveMiddle = 68; // of its friend
+constexpr double kUnderBubble = 62;       // a wide friend stands so much lower, in one column with its bubble
+constexpr double kLargest = 1.25;
+
+constexpr int kPurple = 6;
+constexpr double kIdleFrom = 2000, kIdleTo = 5000; // milliseconds, like all below
+constexpr double kIdleSoundFrom = 7000, kIdleSoundTo = 10000, kNextIdleSound = 30000;
+constexpr double kEndDelay = 1000, kLongEndDelay = 2000;
+constexpr double kAboveStage = 300, kBesideStage = 600;
+constexpr double kFadeTime = 0.5; // seconds
+
+Timers& timers() { return Runtime::application().timers(); }
+Tweens& tweens() { return Runtime::application().tweens(); }
+double anyBetween(double from, double to) { return MathUtil::randomNumber(from, to, Runtime::application().lookRandom()); }
+
+bool isOneOf(const std::string& type, std::initializer_list<std::string_view> types) {
+    return std::ranges::find(types, type) != types.end();
+}
+
+} // namespace
+
+TaskView::TaskView(Ref<TaskVO> task, int index, std::function<void()> whenSettled)
+    : shownTask(std::move(task)), kind(creatureFor(*shownTask)), index(index), amount(shownTask->amount),
+      soundKey(shownTask->taskType + (shownTask->target > 0 ? std::to_string(shownTask->target) : "")), counter(amount) {
+    setTouchable(false);
+    if (kind) {
+        loadCreature(std::move(whenSettled));
+        return;
+    }
+    showBubble();
+    whenSettled();
+}
+
+// The creature
+
+void TaskView::loadCreature(std::function<void()> whenSettled) {
+    const auto settle = [self = Weak(this), whenSettled](const Ref<ClipBundle>& bundle) {
+        const Ref<TaskView> view = self.lock();
+        if (!view || view->disposed())
+            return;
+        if (bundle)
+            view->takeCreature(bundle);
+        else
+            view->showBubble(); // which still tells what is missing
+        whenSettled();
+    };
+    ClipUtils::loadBundle(kind->name, settle);
+}
+
+void TaskView::takeCreature(const Ref<ClipBundle>& bundle) {
+    clip = make<Clip>(bundle, kind->name, "rootTimeline", Runtime::application().fonts());
+    clip->centrePivot();
+    clip->setLoop(false);
+    clip->stop(kind->stopsNested);
+    clip->listen("sequenceEnd", this, &TaskView::onSequenceEnd);
+    addChildAt(clip, 0);
+    if (room.width > 0)
+        fitInto(room);
+
+    EventDispatcher& bus = Context::dispatcher();
+    bus.listen(GameEvent::TRYING_MATCH, this, &TaskView::stopIdleSound);
+    bus.listen(GameEvent::BOARD_STABLE, this, &TaskView::armIdleSound);
+    armIdleSound();
+    if (clip->hasSequence("entrance")) { // the bubble comes after it
+        clip->playSequence("entrance");
+        playSound("Entrance");
+        return;
+    }
+    idleLater();
+    showBubble();
+}
+
+// Placing
+
+// It stands beside its bubble, or beneath it where it is larger there.
+void TaskView::fitInto(const Rectangle& newRoom) {
+    room = newRoom;
+    setPosition(room.x, room.y);
+    if (clip) {
+        const Rectangle own = clip->ownBounds();
+        const Rectangle beside{kBubbleSize.x, 0, room.width - kBubbleSize.x, room.height};
+        const Rectangle beneath{0, kUnderBubble, room.width, room.height - kUnderBubble};
+        const auto scaleIn = [&](const Rectangle& place) { return std::min(place.width / own.width, place.height / own.height); };
+        const Rectangle& place = scaleIn(beside) >= scaleIn(beneath) ? beside : beneath;
+        clipScale = std::min(scaleIn(place), kLargest * kind->scale);
+        clip->setScale(clipScale);
+        clip->setPosition(place.centre());
+    }
+    if (bubble)
+        placeBubble();
+}
+
+void TaskView::showBubble() {
+    bubble = make<TaskBubble>(flyingTextureName(*shownTask), counter, clip ? TaskBubble::Form::side : TaskBubble::Form::big, index);
+    addChild(bubble);
+    placeBubble();
+}
+
+void TaskView::placeBubble() {
+    if (!clip) {
+        const Rectangle own = bubble->ownBounds();
+        bubble->setPosition((room.width - own.width) / 2, (room.height - own.height) / 2);
+        return;
+    }
+    const bool isBeneath = clip->y() > room.height / 2;
+    bubble->setPosition(0, isBeneath ? 0 : std::max(0.0, clip->y() - kBubbleAboveMiddle));
+}
+
+Point TaskView::targetPosition() const {
+    const Point own = clip ? clip->position() + kind->target * clipScale : Point{room.width, room.height} * 0.5;
+    return position() + own;
+}
+
+// Counting
+
+void TaskView::setCounter(int missing) {
+    counter = std::max(missing, 0);
+    if (bubble)
+        bubble->setCounter(counter);
+    const double collected = amount > 0 ? static_cast<double>(amount - counter) / amount : 1;
+    if (const Ref<Clip> progress = clip ? clip->nestedClip("progress") : nullptr) // something grows with what is collected
+        progress->goToAndStop(std::max(1, static_cast<int>(progress->frameCount() * collected)));
+    const int before = std::exchange(state, stateFor(collected));
+    if (kind && kind->changesByState && state != before)
+        changeState();
+    if (counter == 0 && end == 0) {
+        const bool isLong = isOneOf(shownTask->taskType, {TaskVO::COLLECT_DROP_ITEMS, TaskVO::COLLECT_FISHES});
+        end = timers().after(isLong ? kLongEndDelay : kEndDelay, this, [this] { showEndAnimation(); });
+    }
+}
+
+int TaskView::stateFor(double collected) const {
+    constexpr double kSome = 0.4, kMuch = 0.7;
+    if (shownTask->target == kPurple)
+        return collected <= 0 ? 1 : collected <= kMuch ? 2 : 3;
+    return collected <= 0 ? 1 : collected < kSome ? 2 : collected <= kMuch ? 3 : 4;
+}
+
+void TaskView::changeState() {
+    constexpr double kDelay = 10, kPurpleDelay = 500;
+    if (state > 1)
+        timers().after(shownTask->target == kPurple ? kPurpleDelay : kDelay, this, [this] { playSound("Catch"); });
+    catchPiece();
+}
+
+// Catching and waiting
+
+void TaskView::showCatchAnimation() {
+    if (kind && kind->changesByState)
+        showIdle(); // it only catches when it has so many that it looks otherwise
+    else
+        catchPiece();
+}
+
+void TaskView::catchPiece() {
+    timers().cancel(std::exchange(nextIdle, 0));
+    if (!clip)
+        return;
+    const std::string name = kind->changesByState ? "catch" + std::to_string(state - 1) : "catch";
+    if (clip->sequence().find("idle") == std::string::npos || !clip->hasSequence(name))
+        return;
+    clip->playSequence(name);
+    constexpr int kYellow = 2;
+    constexpr double kAtOnce = 1, kYellowDelay = 600;
+    if (!kind->changesByState && shownTask->taskType != TaskVO::COLLECT_CHICKENS)
+        timers().after(shownTask->target == kYellow ? kYellowDelay : kAtOnce, this, [this] { playSound("Catch"); });
+}
+
+// The washing station takes in a fish of that size.
+void TaskView::carWashAnimation(const std::string& fishType) {
+    if (clip && clip->sequence() == "idle" && clip->hasSequence(fishType))
+        clip->playSequence(fishType);
+}
+
+std::string TaskView::idleName() const { return kind->changesByState ? "idle" + std::to_string(state) : "idle"; }
+
+void TaskView::showIdle() {
+    timers().cancel(std::exchange(nextIdle, 0));
+    if (!clip)
+        return;
+    clip->playSequence(idleName(), !kind->stopsNested);
+    if (idlesLeft == 0)
+        idlesLeft = MathUtil::flipCoin(0.5, Runtime::application().lookRandom()) ? 2 : 4;
+    idleLater();
+}
+
+void TaskView::idleLater() {
+    timers().cancel(nextIdle);
+    nextIdle = timers().after(anyBetween(kIdleFrom, kIdleTo), this, [this] { showIdle(); });
+}
+
+void TaskView::onSequenceEnd(ClipEvent& event) {
+    const std::string& name = event.sequence;
+    const auto has = [&](const char* part) { return name.find(part) != std::string::npos; };
+    if (has("idle")) {
+        onIdleEnd();
+    } else if (name == "flight") {
+        clip->playSequence("flight");
+    } else if (name == "end") {
+        leave();
+    } else { // it has come, or caught something
+        clip->goToAndStop(idleName(), kind->stopsNested);
+        if (isOneOf(shownTask->taskType, {TaskVO::COLLECT_CAGES_TASK, TaskVO::COLLECT_JELLIES}))
+            showIdle();
+        else
+            idleLater();
+        if (!bubble)
+            showBubble();
+    }
+}
+
+// Most play their idle two or four times and rest; these two never stand still.
+void TaskView::onIdleEnd() {
+    clip->stop(kind->stopsNested);
+    const bool neverRests = isOneOf(shownTask->taskType, {TaskVO::COLLECT_CAGES_TASK, TaskVO::COLLECT_JELLIES});
+    if (neverRests || --idlesLeft > 0)
+        showIdle();
+    idlesLeft = std::max(idlesLeft, 0);
+}
+
+// Sounds
+
+void TaskView::stopIdleSound() { timers().cancel(std::exchange(nextIdleSound, 0)); }
+void TaskView::armIdleSound() { idleSoundAfter(anyBetween(kIdleSoundFrom, kIdleSoundTo)); }
+
+void TaskView::idleSoundAfter(double milliseconds) {
+    timers().cancel(nextIdleSound);
+    nextIdleSound = timers().after(milliseconds, this, [this] {
+        if (clip && clip->sequence() == "idle")
+            playSound("Idle");
+        idleSoundAfter(kNextIdleSound);
+    });
+}
+
+void TaskView::playSound(const char* moment) const { Context::soundsManager().playSound(soundKey + moment); }
+
+// Leaving
+
+void TaskView::showEndAnimation() {
+    timers().cancel(std::exchange(nextIdle, 0));
+    stopIdleSound();
+    if (!clip)
+        return;
+    if (shownTask->taskType == TaskVO::COLLECT_CAGES_TASK)
+        for (int i = 1; i <= 4; ++i)
+            if (const Ref<Clip> baby = clip->nestedClip("baby" + std::to_string(i))) {
+                baby->setLoop(false);
+                baby->playSequence("end");
+            }
+    clip->playSequence("end", shownTask->taskType != TaskVO::COLLECT_CAGES_TASK);
+    playSound(shownTask->taskType == TaskVO::COLLECT_JELLIES ? "Show" : "End");
+}
+
+void TaskView::leave() {
+    playSound("Leave");
+    if (clip->hasSequence("flight")) {
+        clip->playSequence("flight");
+        const bool swimsLevel = shownTask->target == kPurple;
+        const Goal away = swimsLevel ? Goal{prop::x, clip->x() - kBesideStage} : Goal{prop::y, -kAboveStage - y()};
+        tweens().to(*clip, kind->flightTime, {away}, {.owner = this, .onComplete = [this] { remove(); }});
+    } else if (isOneOf(shownTask->taskType, {TaskVO::COLLECT_JELLIES, TaskVO::COLLECT_FISHES, TaskVO::CREATE_JELLIES})) {
+        tweens().to(*this, kFadeTime, {{prop::alpha, 0}}, {.onComplete = [this] { remove(); }});
+    } else {
+        remove();
+    }
+}
+
+void TaskView::remove() { removeFromParent(true); }
+
+void TaskView::dispose() {
+    for (Timers::Id* timer : {&nextIdle, &nextIdleSound, &end})
+        timers().cancel(*timer);
+    Container::dispose();
+    clip = nullptr;
+    bubble = nullptr;
+}
+
+} // namespace olvara

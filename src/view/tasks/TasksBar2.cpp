@@ -1,0 +1,154 @@
+#include "view/tasks/TasksBar2.h"
+
+#include "board/Board.h"
+#include "board/Session.h"
+#include "controller/Context.h"
+#include "core/utils/AlignUtil.h"
+#include "model/GameModel.h"
+#include "model/TutorialsModel.h"
+#include "view/GameApp.h"
+#include "view/tasks/TaskFlight.h"
+
+#include <algorithm>
+#include <variant>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kGap = 40, kLeft = 10;
+constexpr double kBoardStarts = 2.25;             // ninths of the stage
+constexpr double kBesideBoard = 22;               // its frame reaches so far to the left
+constexpr double kAboveEdge = 44;                 // for the level's number
+constexpr Point kBoss{60, 0}, kBossOnSquarishScreens{30, 100};
+
+} // namespace
+
+TasksBar2::TasksBar2(const LevelVO& level) {
+    present = this;
+    setTouchable(false);
+    if (level.mode == GameModel::BOSS_MODE)
+        showBoss(level);
+    else
+        showNextTasks();
+    GameModel::watchBoard(*this, [this](const board::News& news) { hear(news); });
+    Context::tutorialsModel().registerOrigin("tasksBar", Ref<DisplayObject>(this));
+}
+
+TasksBar2::~TasksBar2() {
+    if (present == this)
+        present = nullptr;
+}
+
+// Showing
+
+void TasksBar2::showBoss(const LevelVO& level) {
+    ++viewsToLoad;
+    boss = make<BossTaskView>(level.bossHits, Context::gameModel().tasks, [this] { onViewSettled(); });
+    boss->setPosition(Context::isSquareish() ? kBossOnSquarishScreens : kBoss);
+    boss->whenGone = [this] { playLevelEndAnimation(); };
+    addChild(boss);
+}
+
+// Those whose turn has come. The first ones share the height among them; later ones take the places of those that have left.
+void TasksBar2::showNextTasks() {
+    const board::Attempt* const attempt = Context::gameModel().attempt();
+    if (!attempt)
+        return;
+    std::vector<int> batch;
+    const auto& tasks = attempt->session().tasks;
+    for (int i = tasksShown; i < static_cast<int>(tasks.size()) && tasks[static_cast<std::size_t>(i)].shown; ++i)
+        batch.push_back(i);
+    tasksShown += static_cast<int>(batch.size());
+
+    const bool isAlone = friends.empty();
+    viewsToLoad += static_cast<int>(batch.size());
+    for (int i = 0; i < static_cast<int>(batch.size()); ++i) {
+        const auto at = static_cast<std::size_t>(i);
+        if (isAlone || at >= freePlaces.size())
+            add(batch[at], i, i, isAlone ? static_cast<int>(batch.size()) : MAX_TASKS_NUM);
+        else
+            add(batch[at], i, freePlaces[at], MAX_TASKS_NUM);
+    }
+    if (!batch.empty())
+        freePlaces.clear();
+}
+
+void TasksBar2::add(int task, int index, int place, int places) {
+    const Ref<TaskVO>& record = Context::gameModel().tasks[static_cast<std::size_t>(task)];
+    const auto view = make<TaskView>(record, index, [this] { onViewSettled(); });
+    friends.push_back({task, view, place, places});
+    addChildAt(view, 0); // beneath the pieces that are flying
+    view->fitInto(slotAt(place, places));
+}
+
+Rectangle TasksBar2::slotAt(int place, int places) const {
+    const double width = AlignUtil::STAGE_WIDTH, height = AlignUtil::STAGE_HEIGHT;
+    const double slot = height / 4;
+    const double position = places == 1 ? 1 : places == 2 ? 0.25 + 1.5 * place : place;
+    const double top = height / 6 + position * (slot + kGap);
+    return {kLeft, top, width / 9 * kBoardStarts - kBesideBoard - kLeft, std::min(slot, height - kAboveEdge - top)};
+}
+
+void TasksBar2::fitStage() {
+    for (const Shown& shown : friends)
+        shown.view->fitInto(slotAt(shown.place, shown.places));
+}
+
+// The level is shown when everybody is there, or can't come.
+void TasksBar2::onViewSettled() {
+    if (--viewsToLoad == 0 && !disposed())
+        Context::root().hideLoading();
+}
+
+// News of the board
+
+void TasksBar2::hear(const board::News& news) {
+    if (const auto* task = std::get_if<board::TaskTold>(&news))
+        hear(*task);
+    else if (const auto* told = std::get_if<board::BossTold>(&news); told && boss)
+        hear(*told);
+}
+
+void TasksBar2::hear(const board::TaskTold& news) {
+    if (boss) {
+        if (news.moment == board::TaskMoment::announced)
+            TaskFlight::toBoss(news, *Context::gameModel().tasks[static_cast<std::size_t>(news.task)], this, boss->targetPosition());
+        return;
+    }
+    if (news.moment == board::TaskMoment::opened) {
+        showNextTasks();
+        return;
+    }
+    const auto found = std::ranges::find(friends, news.task, &Shown::task);
+    if (found == friends.end())
+        return;
+    if (news.moment == board::TaskMoment::completed) {
+        freePlaces.push_back(found->place);
+        friends.erase(found); // it leaves by itself
+        return;
+    }
+    if (news.moment == board::TaskMoment::announced)
+        TaskFlight::toFriend(news, found->view);
+    found->view->setCounter(found->view->task()->amount - found->view->task()->achieved);
+}
+
+void TasksBar2::hear(const board::BossTold& news) {
+    if (news.moment != board::BossMoment::throws) {
+        boss->showHits(news.hits);
+        return;
+    }
+    const board::Piece& target = Context::gameModel().attempt()->board().piece(news.target);
+    boss->bossThrow(std::string(news.thrown), LevelBoard::stagePlace(target.cell));
+}
+
+// The end
+
+void TasksBar2::playLevelEndAnimation() {
+    for (const Shown& shown : std::exchange(friends, {}))
+        shown.view->removeFromParent(true);
+    if (boss)
+        std::exchange(boss, nullptr)->removeFromParent(true);
+}
+
+} // namespace olvara

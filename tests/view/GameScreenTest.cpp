@@ -1,0 +1,108 @@
+#include "controller/EventsMap.h"
+#include "core/events/ScreenEvent.h"
+#include "core/managers/ScreensManager.h"
+#include "events/GameEvent.h"
+#include "events/OpenAlertEvent.h"
+#include "tests/view/LevelScene.h"
+#include "view/GameApp.h"
+#include "view/screens/PlainScreen.h"
+#include "view/tasks/TasksBar2.h"
+
+namespace olvara {
+namespace {
+
+class GameScreenTest : public LevelScene {
+protected:
+    void SetUp() override {
+        LevelScene::SetUp();
+        if (IsSkipped())
+            return;
+        load(Context::setupMap().startupAtlases());
+        GameApp::addScreen(GameApp::OLVARA_SCREEN, [] { return make<PlainScreen>(GameApp::OLVARA_SCREEN); });
+        Context::root().createScreens();
+        Context::dispatcher().listen(ScreenEvent::CHANGE_SCREEN,
+                                     [this](Event& event) { screens += dynamic_cast<ScreenEvent&>(event).screenName + " "; });
+    }
+
+    // As it is behind the closed curtain. True when the curtain opens again.
+    bool enter(int level) {
+        Context::root().isLoading = true;
+        Context::screensManager().push(GameApp::GAME_SCREEN, Value::object({{"level", level}, {"boosters", Value::list()}}));
+        for (int tenths = 0; tenths < 300 && Context::root().isLoading; ++tenths)
+            run(0.1);
+        return !Context::root().isLoading;
+    }
+    // By the alert, or as who has had enough.
+    void leave() {
+        run(1);
+        if (const auto okButton = find("ServerErrorAlert.okButton"))
+            press(okButton, 0);
+        world.game().endGame(GameModel::END_EXIT);
+        Context::popUpManager().closeAllPanels();
+        Context::screensManager().getScreen(GameApp::GAME_SCREEN)->hide();
+        run(1);
+    }
+    static int alerts() { return Context::popUpManager().panelsNo(); }
+
+    std::string screens; // that were asked for
+};
+
+TEST_F(GameScreenTest, NoMissingFileLeavesThePlayerBehindTheCurtain) {
+    const struct {
+        const char* file;
+        bool isNeeded;
+    } cases[] = {{"game1.png", true},
+                 {"clips/Board.zip", true},
+                 {"clips/ending_animations1.zip", true},
+                 {"clips/ending_animations2.zip", true},
+                 {"backgrounds/back1.jpg", true},
+                 {"clips/olvara_main_green.zip", false}};
+    for (const auto& [file, isNeeded] : cases) {
+        screens.clear();
+        const Hold without = takeAway(file);
+        EXPECT_TRUE(enter(1)) << file;
+        EXPECT_EQ(world.game().started, !isNeeded) << file;
+        EXPECT_EQ(alerts(), isNeeded ? 1 : 0) << file;
+        leave();
+        EXPECT_EQ(screens, "olvaraScreen ") << file;
+    }
+    EXPECT_TRUE(enter(1)) << "and what has come back is loaded";
+    EXPECT_TRUE(world.game().started);
+}
+
+TEST_F(GameScreenTest, AGoalThatNobodyCollectsForIsShownToo) {
+    world.loadLevels({R"({"tasks": [{"taskType": "collectStones", "amount": 3}]})"});
+    EXPECT_TRUE(enter(1));
+    run(1);
+    EXPECT_EQ(textAt("TaskBubbleBig.txtLabel"), "3");
+    leave();
+    EXPECT_EQ(TasksBar2::inst(), nullptr);
+}
+
+TEST_F(GameScreenTest, TheGoalsGoByThemselvesOrWithATouchAndThenTheBoardOpens) {
+    const auto secondsUntilPlay = [&](double touchAfter) {
+        EXPECT_TRUE(enter(1));
+        double seconds = 0;
+        for (; seconds < 10 && !world.game().playing; seconds += 1.0 / 60) {
+            if (seconds >= touchAfter && seconds < touchAfter + 1.0 / 60)
+                touch(TouchPhase::began, {600, 300});
+            run(1.0 / 60);
+        }
+        leave();
+        return seconds;
+    };
+    // The alert opens 0.4 s after the start; 4 s later its pictures fly, which takes 1.1 s, and 0.3 s later it has gone.
+    const double alone = secondsUntilPlay(99);
+    EXPECT_NEAR(alone, 5.8, 0.15);
+    EXPECT_NEAR(secondsUntilPlay(1.5), alone, 0.1) << "too early: nothing is to be seen yet";
+    EXPECT_NEAR(secondsUntilPlay(3), 3 + 1.4, 0.15);
+}
+
+TEST_F(GameScreenTest, ALevelThatDoesNotExistLeadsHome) {
+    enter(99);
+    EXPECT_EQ(screens, "olvaraScreen ");
+    EXPECT_FALSE(world.game().started);
+}
+
+} // namespace
+} // namespace olvara
