@@ -18,7 +18,7 @@ protected:
         if (IsSkipped())
             return;
         load(Context::setupMap().startupAtlases());
-        GameApp::addScreen(GameApp::OLVARA_SCREEN, [] { return make<PlainScreen>(GameApp::OLVARA_SCREEN); });
+        GameApp::addScreen({GameApp::OLVARA_SCREEN, []() -> Ref<Screen> { return make<PlainScreen>(); }});
         Context::root().createScreens();
         Context::dispatcher().listen(ScreenEvent::CHANGE_SCREEN,
                                      [this](Event& event) { screens += dynamic_cast<ScreenEvent&>(event).screenName + " "; });

@@ -29,7 +29,8 @@ namespace {
 constexpr const char* kBundle = "olvara_boss";
 constexpr double kPlateTop = 140;
 constexpr double kClipScale = 1.3, kClipLeft = -30, kClipBelowMiddle = 100;
-constexpr double kWidestInUnits = 2.1; // of the stage's ninths
+constexpr double kBoardStarts = 2.25, kPlateInUnits = 1.6; // ninths of the stage
+constexpr double kBesideBoard = 22;
 constexpr Point kHand{50, 30};         // from the clip's corner; he throws from there
 constexpr Point kSparks{200, 120};     // in the clip
 
@@ -72,6 +73,8 @@ BossTaskView::BossTaskView(int hits, const std::vector<Ref<TaskVO>>& tasks, std:
     plate = make<Container>();
     holder->addChild(plate);
     createTasks(tasks);
+    if (Context::isLandscape()) // else it has the whole width above the board
+        holder->setScale(std::min(1.0, kPlateInUnits * AlignUtil::STAGE_WIDTH / 9 / plate->width()));
 
     const auto settle = [self = Weak(this), whenSettled](const Ref<ClipBundle>& bundle) {
         const Ref<BossTaskView> view = self.lock();
@@ -136,13 +139,13 @@ void BossTaskView::takeClip(const Ref<ClipBundle>& bundle) {
     clip = make<Clip>(bundle, kBundle, "rootTimeline", Runtime::application().fonts());
     clip->centrePivot();
     clip->setScale(kClipScale);
-    clip->setPosition(kClipLeft + clip->width() / 2, AlignUtil::STAGE_HEIGHT / 2.0 + kClipBelowMiddle);
     clip->setLoop(false);
     clip->stop();
     clip->listen("sequenceEnd", this, &BossTaskView::onSequenceEnd);
     addChildAt(clip, 0);
-    if (const double widest = kWidestInUnits * AlignUtil::STAGE_WIDTH / 9; width() > widest)
-        setScale(scaleX() * widest / width());
+    const double widest = kBoardStarts * AlignUtil::STAGE_WIDTH / 9 - kBesideBoard - x() - kClipLeft;
+    clip->setScale(std::min(kClipScale, kClipScale * widest / clip->width()));
+    clip->setPosition(kClipLeft + clip->width() / 2, AlignUtil::STAGE_HEIGHT / 2.0 + kClipBelowMiddle);
 
     TutorialsModel& lessons = Context::tutorialsModel();
     lessons.registerOrigin("boss", Ref<DisplayObject>(clip));

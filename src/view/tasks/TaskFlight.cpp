@@ -5,13 +5,14 @@
 #include "core/managers/AssetsManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/ui/ClipProxy.h"
-#include "model/LevelBoard.h"
+#include "model/GameModel.h"
 #include "platform/display/Image.h"
 #include "view/game/BoardClips.h"
 #include "view/tasks/TaskPictures.h"
 #include "view/tasks/TaskView.h"
 
 #include <map>
+#include <numbers>
 #include <string>
 #include <string_view>
 
@@ -38,7 +39,6 @@ Way wayTo(const TaskVO& task) {
     static const std::map<std::string_view, Way> kByTask{
         {TaskVO::COLLECT_TOADSTOOLS, {.through = {100, 40}, .scale = 0.8, .seconds = 0.7, .catchAt = 0.9}},
         {TaskVO::COLLECT_CHICKENS, {.scale = 0.65, .isStraight = true}},
-        {TaskVO::COLLECT_FISHES, {.through = {100, 0}, .scale = 0.7}},
         {TaskVO::COLLECT_WATER_SPOTS, {.scale = 0.6, .isStraight = true}},
         {TaskVO::COLLECT_SPIDER_WEBS_TASK, {.through = {0, -20}, .scale = 0.5}},
         {TaskVO::COLLECT_LADYBUGS_TASK, {.through = {10, -10}, .scale = 0.5, .seconds = 0.78, .catchAt = 0.55}},
@@ -77,16 +77,17 @@ Ref<DisplayObject> makePiece(const board::TaskTold& news, const TaskVO& task) {
 
 void fly(const Ref<DisplayObject>& piece, const Way& way, Point from, Point to, double delay, std::function<void()> onArrival) {
     Tweens& tweens = Runtime::application().tweens();
+    const double scale = Context::gameModel().boardScale;
     piece->setPosition(from);
-    piece->setTouchable(false);
+    piece->setScale(scale);
     piece->setVisible(false);
-    tweens.to(*piece, kLiftTime, {{prop::y, from.y + kLift}, {prop::scale, kLiftScale}},
+    tweens.to(*piece, kLiftTime, {{prop::y, from.y + kLift}, {prop::scale, scale * kLiftScale}},
               {.delay = delay, .onStart = [piece = piece.get()] { piece->setVisible(true); }});
     std::vector<Point> points{to + way.through, to};
     if (way.isStraight)
         points.erase(points.begin());
     tweens.along(*piece, way.seconds, prop::x, prop::y, std::move(points),
-                 {.delay = delay + kLiftTime, .ease = Ease::linear, .onComplete = std::move(onArrival)}, {{prop::scale, way.scale}});
+                 {.delay = delay + kLiftTime, .ease = Ease::linear, .onComplete = std::move(onArrival)}, {{prop::scale, scale * way.scale}});
 }
 
 // It shrinks into whoever has caught it.
@@ -95,9 +96,54 @@ void vanish(DisplayObject& piece, double scale, double seconds) {
                                        {.onComplete = [&piece] { piece.removeFromParent(true); }});
 }
 
+constexpr double kQuarterTurn = -std::numbers::pi / 2;
+
+// The figure as it has lain under the sand.
+Ref<DisplayObject> makeFish(const board::FishPlan& plan) {
+    const auto fish = make<Image>(Context::assetsManager().getTexture("gems/" + plan.type));
+    fish->centrePivot();
+    fish->setScale(Context::gameModel().boardScale);
+    fish->setRotation(kQuarterTurn * plan.direction);
+    board::Place middle;
+    for (const board::Cell cell : plan.cells) {
+        middle.column += cell.column / static_cast<double>(plan.cells.size());
+        middle.row += cell.row / static_cast<double>(plan.cells.size());
+    }
+    fish->setPosition(LevelBoard::stagePlace(middle));
+    return fish;
+}
+
+// A fish that has come free is seen in a burst of rays, then it swims off to be washed.
+void flyFish(const board::TaskTold& news, const Ref<TaskView>& view, Container& column) {
+    constexpr double kRevealed = 0.8, kSwims = 0.6; // seconds
+    constexpr Point kRaysMiddle{160, 160};
+    constexpr double kScaleAtEnd = 0.7;
+    const board::FishPlan& plan = Context::gameModel().attempt()->plan().fish[static_cast<std::size_t>(news.fish)];
+    const Ref<DisplayObject> fish = makeFish(plan);
+    const auto rays = make<ClipProxy>("FishRays");
+    rays->setPosition(fish->position() - kRaysMiddle);
+    rays->gotoAndPlay("animate", [rays = rays.get()] { rays->dispose(); });
+    column.addChild(rays);
+    column.addChild(fish);
+    Context::soundsManager().playSound("fishRevealed");
+
+    const auto onArrival = [fish = fish.get(), view, type = plan.type] {
+        view->carWashAnimation(type);
+        vanish(*fish, fish->scaleX(), view->creature()->targetDelay);
+    };
+    const Point to = view->targetPosition();
+    Runtime::application().tweens().along(*fish, kSwims, prop::x, prop::y, {to + Point{100, 0}, to},
+                                          {.delay = kRevealed, .ease = Ease::linear, .onComplete = onArrival},
+                                          {{prop::scale, fish->scaleX() * kScaleAtEnd}, {prop::rotation, kQuarterTurn}});
+}
+
 } // namespace
 
 void TaskFlight::toFriend(const board::TaskTold& news, const Ref<TaskView>& view) {
+    if (news.fish >= 0 && view->parent() && view->creature()) {
+        flyFish(news, view, *view->parent());
+        return;
+    }
     const Ref<DisplayObject> piece = makePiece(news, *view->task());
     Container* const column = view->parent();
     if (!piece || !column)
