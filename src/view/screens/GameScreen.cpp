@@ -24,6 +24,7 @@
 #include "view/game/BlastCoins.h"
 #include "view/game/BoardClips.h"
 #include "view/game/BoosterFlights.h"
+#include "view/game/Game.h"
 
 #include <algorithm>
 #include <utility>
@@ -114,13 +115,7 @@ void GameScreen::createChildren() {
     created = true;
     background = make<Background>();
     addChild(background);
-    // Stands in for the board's view, which is still to come: it only lets the board's time pass.
-    game = make<Container>();
-    game->listen("enterFrame", [](Event&) {
-        GameModel& model = Context::gameModel();
-        if (model.started)
-            model.stepBoard();
-    });
+    game = make<Game>();
     addChild(game);
     topBar = make<TopBar>();
     addChild(topBar);

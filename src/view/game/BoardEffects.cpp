@@ -1,0 +1,194 @@
+#include "view/game/BoardEffects.h"
+
+#include "controller/Context.h"
+#include "core/managers/LayoutManager.h"
+#include "core/managers/SoundsManager.h"
+#include "core/utils/DisplayUtil.h"
+#include "model/LevelBoard.h"
+#include "view/bars/MovesLeftBar.h"
+#include "view/game/BoardPictures.h"
+#include "view/game/GemView.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <string>
+
+namespace olvara {
+
+namespace {
+
+using board::BlastShape;
+using board::CueKind;
+
+constexpr double kCell = LevelBoard::kCellSize;
+constexpr double kBeamRate = 32, kStarRate = 32;
+constexpr double kRingGrows = 0.7, kRingFades = 0.3;
+constexpr double kAfterColourBlow = 0.22;
+constexpr double kScoreGrows = 0.3, kScoreRises = 0.6, kScoreWay = 30, kOverlap = 0.1;
+constexpr double kOverAll = 2.6; // the scale at which a blast covers the whole board
+constexpr double kBeyond = 3;    // cells that a booster passes over on both sides
+
+struct BlastLook {
+    BlastShape shape;
+    std::array<std::string_view, 2> clips; // of "bomb_animations", without the colour
+    std::string_view sound, bigSound;
+};
+constexpr BlastLook kBlasts[] = {
+    {BlastShape::row, {"rowBomb"}, "stripeBlow", "stripeBlow"},
+    {BlastShape::column, {"columnBomb"}, "stripeBlow", "stripeBlow"},
+    {BlastShape::cross, {"rowBomb", "columnBomb"}, "stripeBlow", "stripeBlow"},
+    {BlastShape::diagonals, {"crossBomb"}, "stripeBlow", "stripeBlow"},
+    {BlastShape::wrapped, {"wrappedBomb"}, "wrappedBlow", "doubleWrappedBlow"},
+    {BlastShape::wholeBoard, {"wrappedBomb"}, "doubleWrappedBlow", "doubleWrappedBlow"},
+};
+
+struct CueSound {
+    CueKind cue;
+    std::string_view sound;
+};
+constexpr CueSound kCueSounds[] = {
+    {CueKind::reshuffle, "reshuffle"},         {CueKind::stumpsSlide, "stumpsTransform"}, {CueKind::hammer, "hammer"},
+    {CueKind::torpedo, "torpedo"},             {CueKind::submarine, "dragon"},            {CueKind::bombLanded, "transform"},
+    {CueKind::bucketThrows, "treeSpit"},       {CueKind::cannonFires, "cannon_shoot"},    {CueKind::minionStings, "bee_hit_gem"},
+    {CueKind::turnBombBlows, "movesBombRemoved"}, {CueKind::finaleBegins, "grandFinale"}, {CueKind::nestHit, "bee_nest_disturb"},
+};
+
+void play(std::string_view sound) { Context::soundsManager().playSound(std::string(sound)); }
+
+std::uint32_t colourOf(const board::ScoredPoints& points) {
+    const Value colours = LayoutManager::ask("Colors.txtScoreColors");
+    return board::isStandardColor(points.colour) ? colours[points.colour - 1].toWhole() : 0xFFFFFF;
+}
+
+} // namespace
+
+BoardEffects::BoardEffects(Tweens& motion, const Ref<Container>& layer, PlaceOf placeOf)
+    : motion(motion), layer(layer), placeOf(std::move(placeOf)) {}
+
+// Blasts
+
+void BoardEffects::show(const board::Blast& blast) {
+    const Point at = GemView::placeOf(blast.at);
+    if (blast.shape == BlastShape::colour || blast.shape == BlastShape::colourWithSpecial) {
+        play("colorBlow");
+        motion.delayedCall(kAfterColourBlow, [] { play("colorBombBlow"); });
+        BoardPictures::playClip(*layer, "colorBomb", "explosion", at);
+        sendBeams(blast);
+        return;
+    }
+    const auto look = std::ranges::find(kBlasts, blast.shape, &BlastLook::shape);
+    play(blast.big ? look->bigSound : look->sound);
+    const std::string colour = std::to_string(board::isStandardColor(blast.colour) ? blast.colour : 1);
+    for (const std::string_view clip : look->clips)
+        if (!clip.empty())
+            BoardPictures::playClip(*layer, std::string(clip) + colour + (blast.big ? "Big" : ""), "explosion", at,
+                                    blast.shape == BlastShape::wholeBoard ? kOverAll : 1);
+}
+
+// Rainbow beams run from the pearl to all that it takes.
+void BoardEffects::sendBeams(const board::Blast& blast) {
+    const Point from = GemView::placeOf(blast.at);
+    const Ref<DisplayObject> ring = BoardPictures::still("effects/scRing");
+    ring->setPosition(from);
+    ring->setScale(0);
+    layer->addChild(ring);
+    motion.to(*ring, kRingGrows, {{prop::scale, 2}});
+    motion.to(*ring, kRingFades, {{prop::alpha, 0}}, {.delay = kRingGrows, .onComplete = [ring = ring.get()] { ring->removeFromParent(true); }});
+
+    for (const board::PieceNumber target : blast.targets) {
+        const Point to = placeOf(target), way = to - from;
+        const Ref<DisplayObject> beam = BoardPictures::playFrames(*layer, "effects/colorBullet", kBeamRate, from);
+        if (beam) {
+            const Rectangle bounds = beam->ownBounds();
+            beam->setPivot(0, bounds.height / 2);
+            beam->setScaleX(std::hypot(way.x, way.y) / bounds.width);
+            beam->setRotation(std::atan2(way.y, way.x));
+        }
+        BoardPictures::playFrames(*layer, "effects/colorExplosion", kStarRate, to, 1.3);
+    }
+}
+
+// Points
+
+void BoardEffects::show(const board::ScoredPoints& points) {
+    if (points.points <= 0)
+        return;
+    TextStyle style = LayoutManager::askStyle("GameScreen.txtScore");
+    style.color = colourOf(points);
+    const Ref<TextField> score = DisplayUtil::createTextFieldFromStyle(style, std::to_string(points.points));
+    const bool isBig = board::isMatch(points.what) && points.what != board::Scored::match3;
+    const double scale = isBig ? 2 : 1;
+    score->centrePivot();
+    score->setPosition(GemView::placeOf(points.at));
+    score->setScale(0);
+    layer->addChild(score);
+    motion.to(*score, kScoreGrows, {{prop::scale, scale}}, {.ease = Ease::backOut});
+    motion.to(*score, kScoreRises, {{prop::y, score->y() - kScoreWay}}, {.delay = kScoreGrows - kOverlap});
+    motion.to(*score, kScoreGrows, {{prop::alpha, 0}},
+              {.delay = kScoreGrows + kScoreRises - 2 * kOverlap, .onComplete = [score = score.get()] { score->removeFromParent(true); }});
+}
+
+// What flies over the board
+
+void BoardEffects::fly(const Ref<DisplayObject>& object, Point from, Point to, double seconds, double delay) {
+    object->setPosition(from);
+    object->setTouchable(false);
+    layer->addChild(object);
+    motion.to(*object, seconds, {{prop::x, to.x}, {prop::y, to.y}},
+              {.delay = delay, .ease = Ease::linear, .onComplete = [object = object.get()] { object->removeFromParent(true); }});
+}
+
+void BoardEffects::show(const board::Thrown& thrown) {
+    const Ref<DisplayObject> item = thrown.what == "virus" ? BoardPictures::make("Board_VirusProjectile", "fly", "gems/virus")
+                                                           : BoardPictures::still("gems/" + std::string(thrown.what));
+    fly(item, GemView::placeOf(thrown.from), GemView::placeOf(thrown.to), GemView::seconds(thrown.length),
+        GemView::seconds(thrown.after));
+}
+
+void BoardEffects::show(const board::Cue& cue) {
+    if (const auto found = std::ranges::find(kCueSounds, cue.what, &CueSound::cue); found != std::end(kCueSounds))
+        play(found->sound);
+    switch (cue.what) {
+    case CueKind::cascade:
+        play("match" + std::to_string(std::clamp(cue.value, 1, 8)));
+        break;
+    case CueKind::hammer:
+        BoardPictures::playClip(*layer, "Helpers_Hammer", "hit", GemView::placeOf(cue.at));
+        break;
+    case CueKind::torpedo:
+    case CueKind::submarine:
+        flyOver(cue);
+        break;
+    case CueKind::bombLaunched:
+        launchBomb(cue);
+        break;
+    default:
+        break;
+    }
+}
+
+// The rules know when each cell is hit: the torpedo and the submarine pass it just then.
+void BoardEffects::flyOver(const board::Cue& cue) {
+    const Point at = GemView::placeOf(cue.at);
+    if (cue.what == CueKind::torpedo) {
+        const double perCell = GemView::seconds(board::kTorpedoPerRow), firstHit = GemView::seconds(board::kTorpedoFirstRow);
+        const double cells = firstHit / perCell, all = board::kMostRows + kBeyond;
+        fly(BoardPictures::make("Helpers_Torpedo", "falling", "helpers/dragon"), {at.x, (0.5 - cells) * kCell},
+            {at.x, (0.5 + all) * kCell}, (cells + all) * perCell, 0);
+    } else {
+        const double perCell = GemView::seconds(board::kSubmarinePerColumn), lastHit = GemView::seconds(board::kSubmarineLastColumn);
+        const double cells = lastHit / perCell, last = 8.5;
+        fly(BoardPictures::make("Helpers_Submarine", "movement", "helpers/submarine"), {(last + cells) * kCell, at.y},
+            {-kBeyond * kCell, at.y}, (cells + last + kBeyond) * perCell, 0);
+    }
+}
+
+// A move that was left over flies from the counter onto a piece.
+void BoardEffects::launchBomb(const board::Cue& cue) {
+    const Point target = GemView::placeOf(cue.at);
+    const Point from = MovesLeftBar::moneyBankPosition ? layer->globalToLocal(*MovesLeftBar::moneyBankPosition) : Point{target.x, -kCell};
+    fly(BoardPictures::still("effects/scRing"), from, target, GemView::seconds(board::kBombFlight), 0);
+}
+
+} // namespace olvara

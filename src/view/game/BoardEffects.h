@@ -1,0 +1,34 @@
+#pragma once
+
+#include "board/News.h"
+#include "platform/display/Container.h"
+#include "platform/time/Tweens.h"
+
+#include <functional>
+
+namespace olvara {
+
+// Blasts, beams, boosters that pass over the board, points that rise from it, and the sounds that go with them.
+class BoardEffects {
+public:
+    // Where a piece is seen now.
+    using PlaceOf = std::function<Point(board::PieceNumber)>;
+    BoardEffects(Tweens& motion, const Ref<Container>& layer, PlaceOf placeOf);
+
+    void show(const board::Blast& blast);
+    void show(const board::ScoredPoints& points);
+    void show(const board::Thrown& thrown);
+    void show(const board::Cue& cue);
+
+private:
+    void sendBeams(const board::Blast& blast);
+    void flyOver(const board::Cue& cue);
+    void launchBomb(const board::Cue& cue);
+    void fly(const Ref<DisplayObject>& object, Point from, Point to, double seconds, double delay);
+
+    Tweens& motion;
+    const Ref<Container> layer; // in units of the board
+    const PlaceOf placeOf;
+};
+
+} // namespace olvara

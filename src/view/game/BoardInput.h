@@ -1,0 +1,46 @@
+#pragma once
+
+#include "board/Board.h"
+#include "model/LevelBoard.h"
+#include "platform/display/Touch.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace olvara {
+
+class GemView;
+
+// Turns touches on the board into moves: two taps or a drag swap neighbours; with a booster from the bar the next touch aims it.
+class BoardInput {
+public:
+    using ViewOf = std::function<GemView*(board::Cell)>; // nullptr for an empty cell
+    using OnTouch = std::function<void()>;
+    BoardInput(DisplayObject& surface, LevelBoard& board, ViewOf viewOf, OnTouch onTouch);
+
+    void aim(const std::string& booster); // from the bar; an empty name aims nothing any more
+    bool disabled = true;
+
+private:
+    void onTouch(const TouchEvent& event);
+    void press(board::Cell cell);
+    void drag(board::Cell cell);
+    void release(board::Cell cell);
+    void trySwap(board::Cell from, board::Cell to);
+    void strike(board::Cell cell);
+    void useUp();
+    void light(const std::optional<board::Cell>& target);
+    void select(const std::optional<board::Cell>& cell);
+    bool isSwappable(board::Cell cell) const;
+
+    DisplayObject& surface;
+    LevelBoard& board;
+    const ViewOf viewOf;
+    const OnTouch onAnyTouch;
+    std::string booster;
+    std::optional<board::Cell> selected;
+    std::optional<board::Cell> lit; // where an aimed booster would strike
+};
+
+} // namespace olvara

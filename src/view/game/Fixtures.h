@@ -1,0 +1,34 @@
+#pragma once
+
+#include "board/News.h"
+#include "platform/display/Container.h"
+#include "platform/display/FrameClip.h"
+#include "platform/time/Tweens.h"
+
+#include <map>
+#include <vector>
+
+namespace olvara {
+
+// What belongs to a board and stays in its place: sleeping fish, wheels, whirlpools, belts and exits under the pieces, ropes over
+// them.
+class Fixtures {
+public:
+    Fixtures(Tweens& motion, const board::BoardPlan& plan);
+
+    const Ref<Container> below = make<Container>(), above = make<Container>();
+
+    void show(const board::Cue& cue);
+    void freeFish(int number); // it swims away, somebody else shows how
+
+private:
+    void addBelt(const std::vector<board::Cell>& cells);
+    void rollBelt(board::Cell first);
+
+    Tweens& motion;
+    std::vector<Ref<DisplayObject>> fish;
+    std::map<std::pair<int, int>, Ref<DisplayObject>> machines; // wheels and whirlpools, by their first cell
+    std::map<std::pair<int, int>, std::vector<Ref<FrameClip>>> belts;
+};
+
+} // namespace olvara

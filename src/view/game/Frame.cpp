@@ -1,0 +1,75 @@
+#include "view/game/Frame.h"
+
+#include "controller/Context.h"
+#include "core/managers/AssetsManager.h"
+#include "core/managers/LayoutManager.h"
+#include "model/LevelBoard.h"
+#include "platform/display/Image.h"
+
+#include <algorithm>
+#include <string>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kCell = LevelBoard::kCellSize;
+
+using board::Cell;
+
+// A part of the rim. It is drawn where the cell is as said and so are its neighbours on both sides.
+struct RimPart {
+    std::string_view texture, key;
+    Cell side, otherSide; // the same twice for an edge
+    bool isInHole = false;
+};
+constexpr RimPart kRim[] = {
+    {"frame/verticalEdge", "Frame.leftMargin", board::kLeft, board::kLeft},
+    {"frame/verticalEdge", "Frame.rightMargin", board::kRight, board::kRight},
+    {"frame/horizontalEdge", "Frame.topMargin", board::kUp, board::kUp},
+    {"frame/horizontalEdge", "Frame.bottomMargin", board::kDown, board::kDown},
+    {"frame/exteriorCorner", "Frame.topLeftCorner", board::kLeft, board::kUp},
+    {"frame/exteriorCorner", "Frame.bottomLeftCorner", board::kLeft, board::kDown},
+    {"frame/exteriorCorner", "Frame.topRightCorner", board::kRight, board::kUp},
+    {"frame/exteriorCorner", "Frame.bottomRightCorner", board::kRight, board::kDown},
+    {"frame/interiorCorner", "Frame.topLeftIntCorner", board::kLeft, board::kUp, true},
+    {"frame/interiorCorner", "Frame.topRightIntCorner", board::kRight, board::kUp, true},
+    {"frame/interiorCorner", "Frame.bottomLeftIntCorner", board::kLeft, board::kDown, true},
+    {"frame/interiorCorner", "Frame.bottomRightIntCorner", board::kRight, board::kDown, true},
+};
+
+} // namespace
+
+Frame::Frame(const LevelVO& level) {
+    const auto& layout = level.layout;
+    const auto exists = [&](Cell cell) {
+        return cell.row >= 0 && cell.row < static_cast<int>(layout.size()) && cell.column >= 0 &&
+               cell.column < static_cast<int>(layout[static_cast<std::size_t>(cell.row)].size()) &&
+               layout[static_cast<std::size_t>(cell.row)][static_cast<std::size_t>(cell.column)].exists();
+    };
+    const auto forEachCell = [&](const auto& draw) {
+        for (int row = 0; row < static_cast<int>(layout.size()); ++row)
+            for (int column = 0; column < static_cast<int>(layout[static_cast<std::size_t>(row)].size()); ++column)
+                draw(Cell{row, column}, Point{column * kCell, row * kCell});
+    };
+    forEachCell([&](Cell cell, Point corner) {
+        if (exists(cell))
+            addPart("frame/boardBack", {}, corner);
+    });
+    forEachCell([&](Cell cell, Point corner) {
+        for (const RimPart& part : kRim)
+            if (exists(cell) != part.isInHole && exists(cell + part.side) == part.isInHole &&
+                exists(cell + part.otherSide) == part.isInHole)
+                addPart(part.texture, part.key, corner);
+    });
+}
+
+void Frame::addPart(std::string_view texture, std::string_view layoutKey, Point corner) {
+    const auto part = make<Image>(Context::assetsManager().getTexture(texture));
+    if (!layoutKey.empty())
+        LayoutManager::apply(part, std::string(layoutKey));
+    part->setPosition(part->position() + corner);
+    addChild(part);
+}
+
+} // namespace olvara

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "model/vos/LevelVO.h"
+#include "platform/display/Container.h"
+
+namespace olvara {
+
+// The ground on which a board lies: a tile under each cell, and a rim around the shape that they make, holes included. The upper
+// left corner of the first cell is its origin.
+class Frame : public Container {
+public:
+    explicit Frame(const LevelVO& level);
+
+private:
+    void addPart(std::string_view texture, std::string_view layoutKey, Point corner);
+};
+
+} // namespace olvara

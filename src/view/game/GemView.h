@@ -1,0 +1,54 @@
+#pragma once
+
+#include "board/News.h"
+#include "platform/display/Container.h"
+#include "platform/graphics/Filter.h"
+#include "platform/time/Tweens.h"
+
+#include <vector>
+
+namespace olvara {
+
+// A piece as the player sees it: its picture, what lies over it, its number. It follows what the rules tell; they never wait for
+// it. Its position is the middle of its cell, in units of the board.
+class GemView : public Container {
+public:
+    GemView(Tweens& motion, const board::Look& look);
+
+    const board::Look& look() const { return shown; }
+    void change(const board::Look& look); // with what the player sees of the change
+    void showWanted(const std::vector<board::Wanted>& wanted); // by a basket
+
+    void travel(const board::Moved& move);
+    void land();
+    void bounceOff(Point other, bool atRope); // a refused swap
+    void leave(board::Exit exit, board::Steps length);
+    void glow(bool glows); // it will go off
+    void select(bool isSelected);
+    void playHit();
+
+    bool isBusy() const { return motion.isTweened(*this); }
+    static Point placeOf(board::Place place); // the middle of a cell
+    static constexpr double seconds(board::Steps steps) { return steps / static_cast<double>(board::kStepsASecond); }
+
+private:
+    void rebuild();
+    void addPicture();
+    void addOverlay();
+    void addNumber();
+    void breakUp(double seconds);
+    void removeOverlay(board::Overlay former);
+    void brighten(double amount);
+
+    Tweens& motion;
+    board::Look shown;
+    const Ref<Container> body = make<Container>(); // squeezed and stretched as it falls
+    Ref<DisplayObject> picture;
+    Ref<DisplayObject> overlay;
+    Ref<Container> wants;
+    Ref<ColourFilter> brightness;
+    bool isFalling = false;
+    bool isLeaving = false;
+};
+
+} // namespace olvara

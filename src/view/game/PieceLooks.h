@@ -1,0 +1,31 @@
+#pragma once
+
+#include "board/News.h"
+
+#include <string>
+#include <string_view>
+
+namespace olvara {
+
+// How a kind of piece looks and sounds: a clip of the board's bundles, or a still picture where it has none or the clips aren't
+// there yet. In the names "#" stands for the piece's colour and "%" for its stage.
+struct PieceLook {
+    board::Kind kind;
+    std::string_view clip;  // none: only the still picture
+    std::string_view rest;  // its sequence while nothing happens
+    std::string_view hit;   // when it loses a stage, and when it goes
+    std::string_view still;
+    std::string_view sound; // of a hit
+};
+
+const PieceLook& lookOf(board::Kind kind);
+std::string fillIn(std::string_view pattern, const board::Look& look);
+
+// The same of what lies over a piece.
+struct OverlayLook {
+    board::Overlay overlay;
+    std::string_view clip, still, sound;
+};
+const OverlayLook& lookOf(board::Overlay overlay);
+
+} // namespace olvara
