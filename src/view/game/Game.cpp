@@ -20,6 +20,7 @@ namespace olvara {
 namespace {
 
 constexpr double kStep = 1.0 / board::kStepsASecond;
+constexpr double kAroundPieces = 6; // they may hop and glow beyond their cells
 constexpr double kLongestFrame = 15 * kStep; // a phone that hangs for longer has lost that time
 
 // The screen is divided into nine columns; the board takes five of them.
@@ -95,6 +96,9 @@ void Game::onStartGame() {
     for (const board::Cell cell : attempt.board().cells())
         if (const board::Piece* piece = attempt.board().at(cell); piece && piece->cell == cell)
             add(*piece);
+    // New pieces come in from behind the rim.
+    scene->pieces->setClip(Rectangle{-kAroundPieces, -kAroundPieces, board::kMostColumns * LevelBoard::kCellSize + 2 * kAroundPieces,
+                                     board::kMostRows * LevelBoard::kCellSize + 2 * kAroundPieces});
     addChild(scene->board);
     fit(frame);
 }
