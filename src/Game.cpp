@@ -13,6 +13,7 @@
 #include "core/managers/LayersManager.h"
 #include "core/managers/ScreensManager.h"
 #include "events/AppEvents.h"
+#include "model/GameModel.h"
 #include "model/LevelServices.h"
 #include "model/UserModel.h"
 #include "olvara/model/SceneServices.h"
@@ -44,6 +45,28 @@ Value openPanels() {
     return names;
 }
 
+// The board being played: why it waits, what is left, and the player's possible moves as places on the stage, to drag between.
+Value boardState() {
+    const GameModel& game = Context::gameModel();
+    const board::Attempt* attempt = game.attempt();
+    if (!game.started || !attempt)
+        return {};
+    static constexpr const char* kRests[] = {"running", "yourMove", "outOfMoves", "noMoves", "won"};
+    Value moves = Value::list(), tasks = Value::list();
+    if (attempt->takesMoves())
+        for (const board::Move& move : attempt->moves()) {
+            const Point from = LevelBoard::stagePlace(move.from), to = LevelBoard::stagePlace(move.to);
+            moves.push(Value::list({from.x, from.y, to.x, to.y}));
+        }
+    for (const Ref<TaskVO>& task : game.tasks)
+        tasks.push(Value::list({task->taskType, task->achieved, task->amount}));
+    return Value::object({{"rest", kRests[static_cast<std::size_t>(attempt->rest())]},
+                          {"movesLeft", game.movesLeft()},
+                          {"score", game.session.score},
+                          {"tasks", tasks},
+                          {"moves", moves}});
+}
+
 class Game : public Program {
 public:
     Game(Application& application, GameOptions options) : base(make<OlvaraMobile>()) {
@@ -66,7 +89,8 @@ public:
                               {"panels", openPanels()},
                               {"online", Context::isOnline()},
                               {"userId", Context::account().userId()},
-                              {"player", Context::account().record()}});
+                              {"player", Context::account().record()},
+                              {"board", boardState()}});
     }
 
     void send(std::string type, Value data) override {

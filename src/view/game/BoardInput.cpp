@@ -38,8 +38,9 @@ BoardInput::BoardInput(DisplayObject& surface, LevelBoard& board, ViewOf viewOf,
 
 void BoardInput::onTouch(const TouchEvent& event) {
     const Touch* touch = event.touchOn(surface);
+    const TutorialsModel& lessons = Context::tutorialsModel();
     if (disabled || !touch || !board.attempt().takesMoves() ||
-        !Context::tutorialsModel().isLocationPermitted(touch->global.x, touch->global.y))
+        (lessons.isTutorialDisplayed() && !lessons.isLocationPermitted(touch->global.x, touch->global.y)))
         return;
     const Point place = touch->in(surface) * (1 / LevelBoard::kCellSize);
     const Cell cell{static_cast<int>(std::floor(place.y)), static_cast<int>(std::floor(place.x))};
