@@ -23,7 +23,7 @@ from .tables import SourceError, read_table
 
 TEXTURE_FORMAT = "png"
 SCALES = (2, 1.75, 1.5, 1.25, 1)        # the first at which an atlas fits on its page
-FIXED_SCALES = {"perlin": 1}
+FIXED_SCALES = {"perlin": .25}  # it is never seen: soft clouds that bend the water
 REMOTE_ATLASES = ("olvara_plant", "olvara_decor")
 WHOLE_KINDS = ("nineSlice", "threeSlice")
 WHOLE_NAMES = ("perlin", "CausticsRender_001")
