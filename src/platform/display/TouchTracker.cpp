@@ -3,6 +3,7 @@
 #include "platform/event/Errors.h"
 
 #include <algorithm>
+#include <map>
 
 namespace olvara {
 
@@ -12,7 +13,21 @@ bool contains(const std::vector<Ref<EventDispatcher>>& path, const Ref<EventDisp
     return std::ranges::find(path, object) != path.end();
 }
 
+// The trackers of all layers, for objects that take a finger over.
+std::map<const Layer*, TouchTracker*>& trackers() {
+    static std::map<const Layer*, TouchTracker*> all;
+    return all;
+}
+
 } // namespace
+
+TouchTracker::TouchTracker(Layer& layer, const Clock& clock) : layer(layer), clock(clock), lastStep(clock.milliseconds()) {
+    trackers()[&layer] = this;
+}
+
+TouchTracker::~TouchTracker() { trackers().erase(&layer); }
+
+TouchTracker& TouchTracker::of(const Layer& layer) { return *trackers().at(&layer); }
 
 void TouchTracker::take(const Pointer& pointer) {
     forgetUnstepped();
@@ -96,6 +111,19 @@ void TouchTracker::takeAway(int id) {
         leave(finger->touch.path, {});
         fingers.erase(fingers.begin() + (finger - fingers.data()));
     }
+}
+
+void TouchTracker::claim(int id, const DisplayObject& by) {
+    Finger* const finger = find(id);
+    if (!finger)
+        return;
+    Path& path = finger->touch.path;
+    const auto above = std::ranges::find_if(path, [&](const auto& object) { return object == &by; });
+    if (above == path.end())
+        return;
+    const Path remaining(above, path.end());
+    leave(path, remaining);
+    path = remaining;
 }
 
 void TouchTracker::leave(const Path& before, const Path& now) {

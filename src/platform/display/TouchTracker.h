@@ -10,10 +10,15 @@ namespace olvara {
 // is kept; a touch that no step followed at once was not meant for this layer and is never heard.
 class TouchTracker {
 public:
-    explicit TouchTracker(Layer& layer, const Clock& clock) : layer(layer), clock(clock), lastStep(clock.milliseconds()) {}
+    TouchTracker(Layer& layer, const Clock& clock);
+    ~TouchTracker();
+    static TouchTracker& of(const Layer& layer);
 
     void take(const Pointer& pointer);
     void step(); // sends what has come since the last one
+    // From now on a finger is heard only by the object, on which it lies, and by those above it. What lies below hears that
+    // the finger has left, as if the system had taken it away.
+    void claim(int id, const DisplayObject& by);
 
 private:
     using Path = std::vector<Ref<EventDispatcher>>;

@@ -21,7 +21,6 @@ namespace {
 
 constexpr double kFullScreenScale = 1.5;
 constexpr double kRiseDelay = 10;  // milliseconds; by then all other parts are there
-constexpr double kDragBegins = 17; // units that a tapping finger may slip
 
 Ref<Texture> texture(const std::string& name) { return Context::assetsManager().getTexture(name); }
 
@@ -44,7 +43,7 @@ void whenTapped(const Ref<DisplayObject>& object, std::function<void()> action) 
         const Touch* const touch = dynamic_cast<TouchEvent&>(event).touchOn(*object);
         if (touch && touch->phase == TouchPhase::began)
             start = touch->global;
-        else if (touch && touch->phase == TouchPhase::ended && (touch->global - start).length() < kDragBegins)
+        else if (touch && touch->phase == TouchPhase::ended && (touch->global - start).length() < ScrollContainer::kDragBegins)
             action();
     });
 }
@@ -139,6 +138,10 @@ Ref<ScrollContainer> ViewParts::list(const std::string& part) const {
     const auto list = make<ScrollContainer>(window.width, window.height);
     list->name = key(part);
     list->setPosition(window.x, window.y);
+    if (const Ref<Texture> picture = texture("panels/scrollerPointer")) {
+        const Value middle = LayoutManager::ask("ScrollBarPointer");
+        list->setBar(make<SliceImage>(picture, middle[0].toReal(), middle[1].toReal()));
+    }
     view.addChild(list);
     return list;
 }
