@@ -223,13 +223,16 @@ void Application::endTurn() {
     stateFiles().endTurn();
 }
 
+// Turns begin by a plan, so that the little by which each wakes up late doesn't add up. After a long one the plan begins anew.
 void Application::run() {
+    double nextTurn = realMilliseconds();
     while (turn()) {
-        const double nextTurn = inside->lastTurn + 1000.0 / inside->frameRate;
-        inside->clock->beginTurn();
-        const double spare = nextTurn - clock().milliseconds();
+        nextTurn += 1000.0 / inside->frameRate;
+        const double spare = nextTurn - realMilliseconds();
         if (spare > 0)
             std::this_thread::sleep_for(std::chrono::duration<double, std::milli>(spare));
+        else
+            nextTurn -= spare;
     }
 }
 

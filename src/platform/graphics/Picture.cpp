@@ -12,7 +12,8 @@ namespace olvara {
 
 namespace {
 
-constexpr int kLongestSide = 16384; // pixels; graphics cards take no more
+constexpr int kLongestSide = 16384;                    // pixels; graphics cards take no more
+constexpr std::int64_t kLargestArea = 2 * 4096 * 4096; // pixels, twice the largest atlas: a small file can fill the memory
 
 std::uint8_t multiplied(int colour, int alpha) { return static_cast<std::uint8_t>((colour * alpha + 127) / 255); }
 
@@ -27,7 +28,7 @@ template <class Change> void changeColours(Bytes& pixels, Change change) {
 }
 
 Ref<Picture> blankPicture(std::string_view format, std::int64_t width, std::int64_t height) {
-    if (width < 1 || height < 1 || width > kLongestSide || height > kLongestSide)
+    if (width < 1 || height < 1 || width > kLongestSide || height > kLongestSide || width * height > kLargestArea)
         throw DecodeError(std::string(format) + " picture: a size of " + std::to_string(width) + " by " +
                           std::to_string(height) + " can't be shown");
     return make<Picture>(static_cast<int>(width), static_cast<int>(height));

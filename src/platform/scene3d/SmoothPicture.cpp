@@ -9,6 +9,7 @@ namespace olvara {
 namespace {
 
 constexpr int kTile = 64; // pixels
+constexpr int kDenseScreen = 2048; // pixels of the longer side; the steps of edges on phones that have more are too fine to be seen
 
 // The tiles that the areas lie on, neighbours in a row as one.
 std::vector<PixelRectangle> tilesUnder(const std::vector<Rectangle>& areas, int width, int height) {
@@ -40,7 +41,8 @@ int scaleFor(const Surface& surface) {
     surface.card()->use();
     int longestSide = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longestSide);
-    return 2 * std::max(surface.width(), surface.height()) <= longestSide ? 2 : 1;
+    const int side = std::max(surface.width(), surface.height());
+    return side < kDenseScreen && 2 * side <= longestSide ? 2 : 1;
 }
 
 } // namespace

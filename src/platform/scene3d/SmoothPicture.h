@@ -19,7 +19,7 @@ public:
     void begin(const std::vector<Rectangle>& areas, bool forgetsDepth);
     void end();
 
-    const int scale; // of its own pixels to the surface's: 1 where the card can't do twice the size
+    const int scale; // of its own pixels to the surface's: 1 on dense screens, and where the card can't do twice the size
 
 private:
     Surface& surface;

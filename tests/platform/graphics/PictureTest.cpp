@@ -58,6 +58,9 @@ TEST(Picture, BrokenFilesSayWhatIsWrong) {
     const Bytes png = encodePng(*make<Picture>(40, 40)), jpeg = encodeJpeg(*make<Picture>(40, 40), 80);
     Bytes hugePng = png;
     hugePng[16] = 0x7F; // the width, in the file's first piece
+    Bytes hugeJpeg = jpeg; // a short file that would fill half a gigabyte
+    const auto frame = std::ranges::search(hugeJpeg, Bytes{0xFF, 0xC0}).begin();
+    frame[5] = frame[7] = 12000 >> 8;
 
     const std::pair<Bytes, const char*> cases[] = {
         {{}, "neither PNG nor JPEG"},
@@ -65,6 +68,7 @@ TEST(Picture, BrokenFilesSayWhatIsWrong) {
         {{png.begin(), png.begin() + 20}, "PNG"},
         {{png.begin(), png.end() - 20}, "PNG"},
         {hugePng, "PNG"},
+        {hugeJpeg, "can't be shown"},
         {{jpeg.begin(), jpeg.begin() + 30}, "JPEG"},
         {{jpeg.begin(), jpeg.end() - 20}, "JPEG"},
     };
