@@ -1,4 +1,5 @@
 #include "core/managers/AnimationsManager.h"
+#include "core/managers/LayoutManager.h"
 #include "core/ui/ClipProxy.h"
 #include "core/utils/ClipUtils.h"
 #include "platform/base/Log.h"
@@ -38,6 +39,17 @@ TEST_F(ClipProxyTest, DoesWhatItWasAskedBeforeItsClipWasThere) {
             test.run(1.0 / 60);
         EXPECT_EQ(shown(proxy), one.shown);
     }
+}
+
+// The clip of the bundle is 10 units wide and high.
+TEST_F(ClipProxyTest, TakesItsScaleOrSizeWhenTheClipComes) {
+    const auto scaled = proxyOf("Loading"), sized = proxyOf("Loading");
+    LayoutManager::apply(scaled, Value::object({{"x", 7}, {"scaleX", 2}, {"scaleY", 3}, {"width", 50}}));
+    LayoutManager::apply(sized, Value::object({{"width", 50}, {"height", 40}}));
+    EXPECT_EQ(scaled->x(), 7);
+    test.run(0.1);
+    EXPECT_EQ(scaled->bounds(), (Rectangle{7, 0, 20, 30}));
+    EXPECT_EQ(sized->bounds(), (Rectangle{0, 0, 50, 40}));
 }
 
 TEST_F(ClipProxyTest, PlaysALabelOnceAndCallsBack) {

@@ -185,6 +185,10 @@ TEST(Wording, OfMarkupAndCase) {
     EXPECT_EQ(StringUtil::escapeHTMLText("a|amp|b & <c>'\""), "a|amp|b &amp; &lt;c&gt;&apos;&quot;");
     EXPECT_EQ(StringUtil::stripHtml("a<b>c</b> 1 < 2\n3 > 2"), "ac 1 < 2\n3 > 2");
     EXPECT_EQ(StringUtil::capitalize("étoile"), "Étoile");
+    EXPECT_EQ(StringUtil::upperCase("coups à jouer", "fr"), "COUPS À JOUER");
+    EXPECT_EQ(StringUtil::upperCase("große Züge", "de"), "GROSSE ZÜGE");
+    EXPECT_EQ(StringUtil::upperCase("ışık ikili", "tr"), "IŞIK İKİLİ");
+    EXPECT_EQ(StringUtil::upperCase("κινήσεις", "el"), "ΚΙΝΗΣΕΙΣ");
     EXPECT_TRUE(StringUtil::stringsAreEqual("Fisch", "FISCH", false));
     EXPECT_EQ(StringUtil::trim("\x01 a b\n"), "a b");
     EXPECT_EQ(StringUtil::explodeNumberArray("1,x,3.9"), (std::vector{1, 0, 3}));

@@ -9,16 +9,18 @@ namespace olvara {
 namespace {
 
 TEST(ImagesPool, TakesBackImagesThatAreDisposedWithTheirContainer) {
-    const TestApplication test;
+    TestApplication test;
     const auto pool = make<ImagesPool>();
     const auto flight = make<Container>();
     const auto first = pool->getPooledImage("olvara/coin"), second = pool->getPooledImage("olvara/coin");
     flight->addChild(first);
+    test.application.tweens().to(*first, 1, {{prop::alpha, 0}}); // goes on after the flight
     first->setPosition(10, 20);
     first->setScale(0.2);
     first->setAlpha(0);
     first->setVisible(false);
     flight->dispose();
+    test.run(0.5);
     second->dispose();
     first->dispose(); // by whoever flew it, too
 
@@ -28,6 +30,7 @@ TEST(ImagesPool, TakesBackImagesThatAreDisposedWithTheirContainer) {
     EXPECT_NE(pool->getPooledImage("olvara/coin"), first);
     EXPECT_NE(pool->getPooledImage("olvara/xp"), first);
 
+    test.run(1);
     EXPECT_FALSE(first->disposed());
     EXPECT_EQ(first->position(), (Point{10, 20}));
     EXPECT_TRUE(first->visible() && first->alpha() == 1 && first->scaleX() == 1);

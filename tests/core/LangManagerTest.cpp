@@ -53,6 +53,9 @@ TEST_F(Texts, AnotherLanguageNeverShowsThoseOfTheFirst) {
     EXPECT_EQ(texts->getLang("play"), "Spielen");
     EXPECT_EQ(texts->getLang("score"), "score");
     EXPECT_EQ(texts->getSkit("hungry_1_1"), "hungry_1_1");
+    texts->setLocale("fi");
+    EXPECT_EQ(texts->getLang("play"), "Play") << "the game doesn't speak it at all";
+    EXPECT_EQ(texts->getSkit("hungry_1_1"), "Food!");
     texts->setLocale("");
     EXPECT_EQ(texts->getLang("play"), "play");
 }

@@ -1,5 +1,6 @@
 #include "core/managers/LayoutManager.h"
 
+#include "core/ui/ClipProxy.h"
 #include "core/utils/DisplayUtil.h"
 #include "core/utils/MathUtil.h"
 #include "platform/display/SliceImage.h"
@@ -22,6 +23,11 @@ Value entryFor(const Ref<DisplayObject>& target, const Value& source) {
 }
 
 void scaleBy(const Ref<DisplayObject>& target, const Value& entry) {
+    // A clip that is still loading has no size to go by yet.
+    if (const auto clip = as<ClipProxy>(target); clip && !clip->animation()) {
+        clip->whenThere([clip = clip.get(), entry] { scaleBy(clip, entry); });
+        return;
+    }
     const bool keepsScale = as<SliceImage>(target).get() != nullptr;
     const Value &scaleX = entry["scaleX"], &width = entry["width"];
     if (!scaleX.isNothing() && target->width() != 0 && !keepsScale)

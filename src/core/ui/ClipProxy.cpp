@@ -70,7 +70,11 @@ void ClipProxy::whenThere(std::function<void()> call) {
     if (clip)
         call();
     else
-        onThere = std::move(call);
+        onThere = [earlier = std::move(onThere), call = std::move(call)] {
+            if (earlier)
+                earlier();
+            call();
+        };
 }
 
 void ClipProxy::play(bool applyToAllChildren) {

@@ -26,10 +26,21 @@ bool isWhiteSpace(char32_t letter) {
     return letter == ' ' || (letter >= '\t' && letter <= '\r') || letter == 0xA0 || letter == 0x202F || letter == 0xFEFF;
 }
 
-char32_t upperCase(char32_t letter) {
+char32_t capitalOf(char32_t letter) {
     static const locale_t all = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
     return all ? static_cast<char32_t>(towupper_l(static_cast<wint_t>(letter), all)) : letter;
 }
+
+// Letters whose capitals are their own in some language: Turkish keeps the dot, Greek leaves out the accents.
+struct OwnCapital {
+    std::string_view locale; // empty: everywhere
+    char32_t letter;
+    std::u32string_view capital;
+};
+constexpr OwnCapital kOwnCapitals[] = {
+    {"", U'ß', U"SS"}, {"tr", U'i', U"İ"}, {"el", U'ά', U"Α"}, {"el", U'έ', U"Ε"}, {"el", U'ή', U"Η"}, {"el", U'ί', U"Ι"},
+    {"el", U'ό', U"Ο"}, {"el", U'ύ', U"Υ"}, {"el", U'ώ', U"Ω"}, {"el", U'ΐ', U"Ϊ"}, {"el", U'ΰ', U"Ϋ"},
+};
 
 std::string trimmed(std::string_view text, bool (*isBlank)(char32_t), bool left, bool right) {
     const std::u32string letters = lettersOf(text);
@@ -186,12 +197,26 @@ std::string StringUtil::replace(std::string text, std::string_view part, std::st
 std::string StringUtil::capitalize(std::string_view text) {
     std::u32string letters = lettersOf(text);
     if (!letters.empty())
-        letters[0] = upperCase(letters[0]);
+        letters[0] = capitalOf(letters[0]);
     return textOf(letters);
 }
 
+std::string StringUtil::upperCase(std::string_view text, std::string_view locale) {
+    std::u32string capitals;
+    for (const char32_t letter : lettersOf(text)) {
+        const auto own = std::ranges::find_if(kOwnCapitals, [&](const OwnCapital& one) {
+            return one.letter == letter && (one.locale.empty() || one.locale == locale);
+        });
+        if (own != std::end(kOwnCapitals))
+            capitals += own->capital;
+        else
+            capitals += capitalOf(letter);
+    }
+    return textOf(capitals);
+}
+
 bool StringUtil::stringsAreEqual(std::string_view a, std::string_view b, bool caseSensitive) {
-    return caseSensitive ? a == b : std::ranges::equal(lettersOf(a), lettersOf(b), {}, upperCase, upperCase);
+    return caseSensitive ? a == b : std::ranges::equal(lettersOf(a), lettersOf(b), {}, capitalOf, capitalOf);
 }
 
 std::string StringUtil::escapeHTMLText(std::string text) {
