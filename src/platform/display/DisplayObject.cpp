@@ -2,11 +2,22 @@
 
 #include "platform/display/Stage.h"
 #include "platform/graphics/Filter.h"
+#include "platform/time/PropertyParts.h"
 
 #include <cmath>
 #include <numbers>
 
 namespace olvara {
+
+namespace {
+
+// The scale is those across and down together.
+[[maybe_unused]] const bool isScaleKnown = [] {
+    propertyParts().push_back({prop::scale, prop::scaleX, prop::scaleY});
+    return true;
+}();
+
+} // namespace
 
 struct DisplayObject::Extras {
     Ref<Filter> filter;

@@ -1,12 +1,14 @@
-#include "platform/graphics/Picture.h"
+#include "platform/graphics/DecodedPicture.h"
 
 #include "platform/value/Amf3.h"
 
 #include <png.h>
 #include <turbojpeg.h>
 
+#include <array>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace olvara {
 
@@ -27,14 +29,14 @@ template <class Change> void changeColours(Bytes& pixels, Change change) {
             pixels[colour] = change(pixels[colour], pixels[i + 3]);
 }
 
-Ref<Picture> blankPicture(std::string_view format, std::int64_t width, std::int64_t height) {
+Ref<DecodedPicture> blankPicture(std::string_view format, std::int64_t width, std::int64_t height) {
     if (width < 1 || height < 1 || width > kLongestSide || height > kLongestSide || width * height > kLargestArea)
         throw DecodeError(std::string(format) + " picture: a size of " + std::to_string(width) + " by " +
                           std::to_string(height) + " can't be shown");
-    return make<Picture>(static_cast<int>(width), static_cast<int>(height));
+    return make<DecodedPicture>(static_cast<int>(width), static_cast<int>(height));
 }
 
-Ref<Picture> decodePng(std::span<const std::uint8_t> file) {
+Ref<DecodedPicture> decodePng(std::span<const std::uint8_t> file) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     const std::unique_ptr<png_image, void (*)(png_image*)> cleaner(&image, png_image_free);
@@ -45,7 +47,7 @@ Ref<Picture> decodePng(std::span<const std::uint8_t> file) {
 
     check(png_image_begin_read_from_memory(&image, file.data(), file.size()));
     image.format = PNG_FORMAT_RGBA;
-    const Ref<Picture> picture = blankPicture("PNG", image.width, image.height);
+    const Ref<DecodedPicture> picture = blankPicture("PNG", image.width, image.height);
     check(png_image_finish_read(&image, nullptr, picture->pixels.data(), 0, nullptr));
     changeColours(picture->pixels, multiplied);
     return picture;
@@ -53,7 +55,7 @@ Ref<Picture> decodePng(std::span<const std::uint8_t> file) {
 
 using JpegHandle = std::unique_ptr<void, int (*)(tjhandle)>;
 
-Ref<Picture> decodeJpeg(std::span<const std::uint8_t> file) {
+Ref<DecodedPicture> decodeJpeg(std::span<const std::uint8_t> file) {
     const JpegHandle jpeg(tjInitDecompress(), tjDestroy);
     const auto check = [&](int result) {
         if (result != 0)
@@ -63,7 +65,7 @@ Ref<Picture> decodeJpeg(std::span<const std::uint8_t> file) {
     int width = 0, height = 0, sampling = 0, colours = 0;
     const auto length = static_cast<unsigned long>(file.size());
     check(tjDecompressHeader3(jpeg.get(), file.data(), length, &width, &height, &sampling, &colours));
-    const Ref<Picture> picture = blankPicture("JPEG", width, height);
+    const Ref<DecodedPicture> picture = blankPicture("JPEG", width, height);
     check(tjDecompress2(jpeg.get(), file.data(), length, picture->pixels.data(), width, 0, height, TJPF_RGBA, 0));
     return picture;
 }
@@ -75,11 +77,12 @@ bool startsWith(std::span<const std::uint8_t> file, std::initializer_list<std::u
 } // namespace
 
 Ref<Picture> decodePicture(std::span<const std::uint8_t> file) {
-    if (startsWith(file, {0x89, 'P', 'N', 'G'}))
-        return decodePng(file);
-    if (startsWith(file, {0xFF, 0xD8}))
-        return decodeJpeg(file);
-    throw DecodeError("picture: neither PNG nor JPEG");
+    const bool isPng = startsWith(file, {0x89, 'P', 'N', 'G'});
+    if (!isPng && !startsWith(file, {0xFF, 0xD8}))
+        throw DecodeError("picture: neither PNG nor JPEG");
+    const Ref<DecodedPicture> picture = isPng ? decodePng(file) : decodeJpeg(file);
+    picture->file.assign(file.begin(), file.end());
+    return picture;
 }
 
 Ref<Picture> halfSize(const Picture& picture) {
@@ -94,6 +97,29 @@ Ref<Picture> halfSize(const Picture& picture) {
                     static_cast<std::uint8_t>((from[0] + from[across] + from[down] + from[across + down] + 2) / 4);
             }
     return half;
+}
+
+// Four pixels become three: the outer ones keep most of their neighbours' edges, the inner one is the mean of the middle two.
+Ref<Picture> threeQuarters(const Picture& picture) {
+    constexpr std::array<std::array<int, 2>, 3> kWeights{{{3, 1}, {2, 2}, {1, 3}}}; // of pixel i and of the next one, in quarters
+    const auto smaller = make<Picture>(picture.width * 3 / 4, picture.height * 3 / 4);
+    const std::size_t row = static_cast<std::size_t>(picture.width) * 4;
+    std::vector<std::uint16_t> mixed(row); // two rows as one
+    std::uint8_t* to = smaller->pixels.data();
+    for (int y = 0; y < smaller->height; ++y) {
+        const std::uint8_t* const upper = &picture.pixels[(y / 3 * 4 + y % 3) * row];
+        const std::uint8_t* const lower = upper + row;
+        const auto [ofUpper, ofLower] = kWeights[y % 3];
+        for (std::size_t i = 0; i < row; ++i)
+            mixed[i] = static_cast<std::uint16_t>(upper[i] * ofUpper + lower[i] * ofLower);
+        for (int x = 0; x < smaller->width; ++x) {
+            const std::uint16_t* const left = &mixed[4 * static_cast<std::size_t>(x / 3 * 4 + x % 3)];
+            const auto [ofLeft, ofRight] = kWeights[x % 3];
+            for (int part = 0; part < 4; ++part)
+                *to++ = static_cast<std::uint8_t>((left[part] * ofLeft + left[part + 4] * ofRight + 8) / 16);
+        }
+    }
+    return smaller;
 }
 
 Bytes encodePng(const Picture& picture) {

@@ -1,13 +1,32 @@
 #include "platform/graphics/Texture.h"
 
 #include "platform/graphics/Card.h"
+#include "platform/graphics/DecodedPicture.h"
 #include "platform/graphics/Surface.h"
 
 namespace olvara {
 
+namespace {
+
+unsigned upload(Card& card, const Ref<Picture>& picture, bool repeats) {
+    const auto decoded = as<DecodedPicture>(picture);
+    if (decoded && decoded->pixels.empty())
+        decoded->readAgain();
+    const Ref<Picture> shown = decoded && decoded->isReduced ? threeQuarters(*picture) : picture;
+    const unsigned name = card.makeTexture(shown->width, shown->height, shown->pixels.data(), repeats);
+    if (decoded)
+        decoded->pixels = Bytes();
+    return name;
+}
+
+} // namespace
+
 TexturePage::TexturePage(Surface& surface, Ref<Picture> picture, bool repeats)
     : width(picture->width), height(picture->height), repeats(repeats), surface(&surface), pixels(std::move(picture)) {
     surface.add(*this);
+    // At once, so that the memory is free again and the first frame that shows it is as fast as any.
+    if (surface.card() && as<DecodedPicture>(pixels))
+        name = upload(*surface.card(), pixels, repeats);
 }
 
 TexturePage::TexturePage(Surface& surface, int width, int height)
@@ -27,7 +46,7 @@ TexturePage::~TexturePage() {
 unsigned TexturePage::glName() const {
     if (name == 0)
         if (Surface* owner = surface.get(); owner && owner->card())
-            name = owner->card()->makeTexture(width, height, pixels ? pixels->pixels.data() : nullptr, repeats);
+            name = pixels ? upload(*owner->card(), pixels, repeats) : owner->card()->makeTexture(width, height, nullptr, repeats);
     return name;
 }
 

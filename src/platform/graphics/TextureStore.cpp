@@ -1,5 +1,7 @@
 #include "platform/graphics/TextureStore.h"
 
+#include "platform/graphics/DecodedPicture.h"
+#include "platform/graphics/Surface.h"
 #include "platform/value/Amf3.h"
 
 #include <pugixml.hpp>
@@ -21,6 +23,14 @@ Rectangle rectangleOf(const pugi::xml_node& node, const char* x, const char* y, 
 std::string withoutExtension(std::string file) {
     const std::size_t dot = file.rfind('.');
     return dot == std::string::npos ? file : file.substr(0, dot);
+}
+
+// Everything is laid out for a shorter side of so many units. No screen gets fewer than one and a half pixels for each, since
+// pieces and creatures also grow; atlases that hold many more would only take memory.
+constexpr double kUnitsAcross = 768, kLeastSharpness = 1.5;
+
+double sharpnessOf(const Surface& surface) {
+    return std::max(kLeastSharpness, std::min(surface.width(), surface.height()) / kUnitsAcross);
 }
 
 } // namespace
@@ -46,6 +56,8 @@ void TextureStore::addAtlas(std::string name, Ref<Picture> picture, std::string_
         throw DecodeError("atlas \"" + name + "\": its scale must be above 0");
 
     const Rectangle whole = wholeOf(*picture);
+    if (const auto decoded = as<DecodedPicture>(picture))
+        decoded->isReduced = sharpnessOf(surface) <= 0.75 * pixelsPerUnit;
     const Ref<TexturePage> page = make<TexturePage>(surface, std::move(picture));
     std::vector<Ref<Texture>> parts;
     for (const pugi::xml_node& node : root.children("SubTexture")) {

@@ -1,6 +1,7 @@
 #include "platform/time/Tween.h"
 
 #include "platform/event/Errors.h"
+#include "platform/time/PropertyParts.h"
 #include "platform/time/Timeline.h"
 #include "platform/time/TweenList.h"
 
@@ -23,9 +24,14 @@ Tween::Tween(const Weak<TweenList>& list, Counted* target, double length, std::v
       betweenPlays(std::max(0.0, options.pause)), ease(options.ease), onStep(std::move(options.onStep)), list(list),
       possibleTarget(target), owner(options.owner), onStart(std::move(options.onStart)),
       onComplete(std::move(options.onComplete)), onReverseComplete(std::move(options.onReverseComplete)) {
-    moves.reserve(goals.size());
-    for (const Goal& goal : goals)
-        moves.push_back({.property = goal.property, .end = goal.value});
+    moves.reserve(goals.size() + 1);
+    for (const Goal& goal : goals) {
+        const auto parts = std::ranges::find(propertyParts(), goal.property, &PropertyParts::whole);
+        const bool isWhole = parts != propertyParts().end();
+        moves.push_back({.property = isWhole ? parts->first : goal.property, .end = goal.value});
+        if (isWhole)
+            moves.push_back({.property = parts->second, .end = goal.value});
+    }
 }
 
 Tween::~Tween() = default;

@@ -3,6 +3,7 @@
 #include "platform/display/Quad.h"
 #include "platform/display/SliceImage.h"
 #include "platform/display/TextField.h"
+#include "platform/time/Tweens.h"
 
 #include <gtest/gtest.h>
 
@@ -90,6 +91,26 @@ TEST(DisplayObject, WidthAndHeightChangeTheScale) {
         EXPECT_EQ(object->ownBounds(), (Rectangle{0, 0, 200, 45}));
         EXPECT_DOUBLE_EQ(object->scaleX(), 2);
     }
+}
+
+// A button pulses while something stretches it.
+TEST(DisplayObject, TweensOfTheScaleAndOfOneSideTakeOverFromEachOther) {
+    Tweens tweens;
+    const auto quad = make<Quad>(10, 10);
+    tweens.to(*quad, 1, {{prop::scale, 2}});
+    tweens.advance(0.5);
+    tweens.to(*quad, 1, {{prop::scaleX, 5}});
+    tweens.advance(1);
+    EXPECT_EQ(quad->scaleX(), 5);
+    EXPECT_EQ(quad->scaleY(), 2);
+
+    tweens.to(*quad, 1, {{prop::scaleY, 9}});
+    tweens.advance(0.5);
+    tweens.to(*quad, 0.2, {{prop::scale, 1}});
+    tweens.advance(0.2);
+    tweens.advance(1);
+    EXPECT_EQ(quad->scaleX(), 1);
+    EXPECT_EQ(quad->scaleY(), 1);
 }
 
 TEST(DisplayObject, BoundsCountEveryDescendantInAnySpace) {

@@ -227,11 +227,12 @@ TEST_F(CanvasTest, ALostSurfaceComesBackWithItsTextures) {
     const Ref<Picture> red = make<Picture>(2, 2);
     for (std::size_t i = 0; i < red->pixels.size(); i += 4)
         red->pixels[i] = red->pixels[i + 3] = 255;
-    const Ref<TexturePage> page = make<TexturePage>(*surface, red);
+    const Ref<TexturePage> drawn = make<TexturePage>(*surface, red), read = make<TexturePage>(*surface, decodePicture(encodePng(*red)));
+    EXPECT_TRUE(read->picture()->pixels.empty()) << "the card has them";
     int created = 0;
     surface->listen("created", [&](Event&) { ++created; });
 
-    const auto draw = [&] {
+    const auto draw = [&](const Ref<TexturePage>& page) {
         surface->clear(0x000000);
         canvas.begin(whole);
         const std::uint32_t white = vertexColour(0xFFFFFF, 1);
@@ -241,10 +242,12 @@ TEST_F(CanvasTest, ALostSurfaceComesBackWithItsTextures) {
         canvas.end();
         return at(*surface->capture(), 4, 4);
     };
-    EXPECT_EQ(draw(), 0xFF0000u);
+    for (const auto& page : {drawn, read})
+        EXPECT_EQ(draw(page), 0xFF0000u);
     surface->drop();
     EXPECT_EQ(created, 1);
-    EXPECT_EQ(draw(), 0xFF0000u);
+    for (const auto& page : {drawn, read})
+        EXPECT_EQ(draw(page), 0xFF0000u);
 }
 
 TEST_F(CanvasTest, UnwatchedFramesAreDrawnOnlyWhenWanted) {
