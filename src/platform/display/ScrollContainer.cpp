@@ -1,6 +1,6 @@
 #include "platform/display/ScrollContainer.h"
 
-#include "platform/display/Layer.h"
+#include "platform/display/Stage.h"
 #include "platform/display/Touch.h"
 #include "platform/display/TouchTracker.h"
 #include "platform/time/Ease.h"
@@ -15,11 +15,9 @@ namespace {
 constexpr double kThrowSeconds = 0.8;    // until thrown content rests
 constexpr double kRestMilliseconds = 80; // a finger that has rested so long throws nothing
 constexpr double kLeastThrow = 10;       // units; less is a trembling finger
+constexpr double kDragBegins = 17;       // units that a tapping finger may slip
 
-constexpr double kSurroundings = 50; // units by which glows and moving pictures may reach out of a row
-
-constexpr double kBarStays = 0.5, kBarFades = 0.3; // seconds after the last movement
-constexpr double kBarMargin = 2, kShortestBar = 30; // units
+double heldAt = 0; // where on the stage the finger came down that holds a list; a player drags one at a time
 
 } // namespace
 
@@ -44,7 +42,7 @@ void ScrollContainer::scrollTo(double position, double seconds) {
     stopGliding();
     const double target = std::clamp(position, 0.0, maxScrollPosition());
     if (seconds <= 0) {
-        moveTo(target);
+        inner->setY(-target);
         return;
     }
     glideFrom = scrollPosition();
@@ -59,80 +57,14 @@ void ScrollContainer::measure() {
         scrollTo(maxScrollPosition());
 }
 
-void ScrollContainer::onFrame(FrameEvent& event) {
-    if (glideSeconds > 0)
-        glide(event.seconds);
-    if (bar)
-        fadeBar(event.seconds);
-    if (glideSeconds == 0 && !(bar && bar->visible()))
-        unlisten(FrameEvent::kType, this, &ScrollContainer::onFrame);
-}
+void ScrollContainer::stopGliding() { unlisten(FrameEvent::kType, this, &ScrollContainer::onFrame); }
 
-void ScrollContainer::glide(double seconds) {
-    glided += seconds;
+void ScrollContainer::onFrame(FrameEvent& event) {
+    glided += event.seconds;
     const double part = std::min(glided / glideSeconds, 1.0);
-    moveTo(std::lerp(glideFrom, glideTo, Ease::quadOut(part)));
+    inner->setY(-std::lerp(glideFrom, glideTo, Ease::quadOut(part)));
     if (part == 1)
         stopGliding();
-}
-
-void ScrollContainer::moveTo(double position) {
-    if (position == scrollPosition())
-        return;
-    inner->setY(-position);
-    if (bar)
-        showBar();
-}
-
-void ScrollContainer::setBar(const Ref<DisplayObject>& picture) {
-    if (bar)
-        bar->removeFromParent(true);
-    bar = picture;
-    bar->setTouchable(false);
-    bar->setVisible(false);
-    addChild(bar);
-}
-
-void ScrollContainer::showBar() {
-    const double last = maxScrollPosition();
-    if (last <= 0)
-        return;
-    bar->setHeight(std::max(kShortestBar, window.height * window.height / (window.height + last)));
-    bar->setPosition(window.width - bar->width() - kBarMargin, scrollPosition() / last * (window.height - bar->height()));
-    bar->setVisible(true);
-    barRests = 0;
-    listen(FrameEvent::kType, this, &ScrollContainer::onFrame);
-}
-
-void ScrollContainer::fadeBar(double seconds) {
-    barRests += seconds;
-    const double alpha = 1 - (barRests - kBarStays) / kBarFades;
-    bar->setAlpha(std::clamp(alpha, 0.0, 1.0));
-    bar->setVisible(alpha > 0);
-}
-
-// Rows outside the window are hidden while the others are drawn.
-void ScrollContainer::draw(Canvas& canvas, const DrawState& state) {
-    std::vector<Ref<DisplayObject>> outside;
-    collectOutside(*inner, outside);
-    for (const auto& row : outside)
-        row->setVisible(false);
-    Container::draw(canvas, state);
-    for (const auto& row : outside)
-        row->setVisible(true);
-}
-
-void ScrollContainer::collectOutside(const Container& rows, std::vector<Ref<DisplayObject>>& outside) const {
-    for (int i = 0; i < rows.childCount(); ++i) {
-        const Ref<DisplayObject> row = rows.childAt(i);
-        const Rectangle place = row->boundsIn(this);
-        if (place.bottom() < -kSurroundings || place.y > window.height + kSurroundings) {
-            if (row->visible())
-                outside.push_back(row);
-        } else if (const auto group = as<Container>(row); group && place.height > window.height) {
-            collectOutside(*group, outside);
-        }
-    }
 }
 
 DisplayObject* ScrollContainer::hitTest(Point point) {
@@ -151,9 +83,8 @@ void ScrollContainer::onTouch(TouchEvent& event) {
     case TouchPhase::began:
         stopGliding();
         held = true;
-        drags = false;
-        heldAt = touch->global;
         speed = 0;
+        heldAt = touch->global.y;
         lastMove = touch->time;
         break;
     case TouchPhase::moved: drag(*touch); break;
@@ -163,13 +94,11 @@ void ScrollContainer::onTouch(TouchEvent& event) {
 }
 
 void ScrollContainer::drag(const Touch& touch) {
-    const double by = touch.movement(*this).y, last = maxScrollPosition();
-    moveTo(std::clamp(scrollPosition() - by, 0.0, last));
-    if (!drags && last > 0 && std::abs(touch.global.y - heldAt.y) >= kDragBegins) {
-        drags = true;
-        if (Stage* const top = stage())
-            TouchTracker::of(top->layer()).claim(touch.id, *this);
-    }
+    const double by = touch.movement(*this).y;
+    inner->setY(-std::clamp(scrollPosition() - by, 0.0, maxScrollPosition()));
+    // A finger that drags the list presses nothing in it any more.
+    if (Stage* const top = stage(); top && maxScrollPosition() > 0 && std::abs(touch.global.y - heldAt) >= kDragBegins)
+        TouchTracker::of(top->layer()).claim(touch.id, *this);
     speed = by / std::max(touch.time - lastMove, 1.0);
     lastMove = touch.time;
 }

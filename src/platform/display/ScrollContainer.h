@@ -5,16 +5,10 @@
 namespace olvara {
 
 // A window onto content that is taller than it: drag and throw with a soft end, no elastic edge. Children lie in the
-// inner object that moves. A finger that has begun to drag it presses nothing in it any more. Setting width or height
-// changes the window.
+// inner object that moves; its y tells taps from drags. Setting width or height changes the window.
 class ScrollContainer : public Container {
 public:
-    static constexpr double kDragBegins = 17; // units that a tapping finger may slip
-
     ScrollContainer(double width, double height);
-
-    // Floats at the right edge while the content moves, and shows by height and place which part of it is seen.
-    void setBar(const Ref<DisplayObject>& picture);
 
     Container& content() const { return *inner; }
     void addItem(const Ref<DisplayObject>& child) { inner->addChild(child); }
@@ -29,33 +23,23 @@ public:
 
     Rectangle ownBounds() const override { return window; }
     DisplayObject* hitTest(Point point) override; // itself between the children
-    void draw(Canvas& canvas, const DrawState& state) override; // what the window shows
 
 private:
     void onTouch(class TouchEvent& event);
     void onFrame(class FrameEvent& event);
     void drag(const struct Touch& touch);
     void letGo(double time);
-    void glide(double seconds);
-    void stopGliding() { glideSeconds = 0; }
-    void moveTo(double position);
-    void showBar();
-    void fadeBar(double seconds);
-    void collectOutside(const Container& rows, std::vector<Ref<DisplayObject>>& outside) const;
+    void stopGliding();
 
     Ref<Container> inner;
     Rectangle window;
 
-    bool held = false, drags = false;
-    Point heldAt; // on the stage
+    bool held = false;
     double speed = 0;    // of the finger, units a millisecond
     double lastMove = 0; // milliseconds
 
     // The way on which the content comes to rest.
-    double glideFrom = 0, glideTo = 0, glideSeconds = 0, glided = 0; // no seconds: it rests
-
-    Ref<DisplayObject> bar;
-    double barRests = 0; // seconds since the content last moved
+    double glideFrom = 0, glideTo = 0, glideSeconds = 0, glided = 0;
 };
 
 } // namespace olvara

@@ -3,9 +3,11 @@
 #include "controller/Context.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
+#include "core/managers/LangManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
+#include "core/utils/StringUtil.h"
 #include "events/GameEvent.h"
 #include "model/GameModel.h"
 #include "model/UserModel.h"
@@ -38,7 +40,8 @@ MovesLeftBar::MovesLeftBar() {
     support = make<Image>(texture("bars/movesBar"));
     LayoutManager::apply(support, key("support"));
     addChild(support);
-    lblMovesLeft = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle(key("lblMovesLeft")), textFor("movesLeft_label"));
+    const std::string label = StringUtil::upperCase(textFor("movesLeft_label"), Context::langManager().locale());
+    lblMovesLeft = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle(key("lblMovesLeft")), label);
     addChild(lblMovesLeft);
     txtMovesLeft = createNumber(false);
     txtMovesLeft2 = createNumber(true);

@@ -12,6 +12,7 @@
 #include "core/utils/DisplayUtil.h"
 #include "platform/display/Quad.h"
 #include "platform/display/Touch.h"
+#include "view/components/ScrollBar.h"
 
 #include <algorithm>
 
@@ -21,6 +22,7 @@ namespace {
 
 constexpr double kFullScreenScale = 1.5;
 constexpr double kRiseDelay = 10;  // milliseconds; by then all other parts are there
+constexpr double kDragBegins = 17; // units that a tapping finger may slip
 
 Ref<Texture> texture(const std::string& name) { return Context::assetsManager().getTexture(name); }
 
@@ -43,7 +45,7 @@ void whenTapped(const Ref<DisplayObject>& object, std::function<void()> action) 
         const Touch* const touch = dynamic_cast<TouchEvent&>(event).touchOn(*object);
         if (touch && touch->phase == TouchPhase::began)
             start = touch->global;
-        else if (touch && touch->phase == TouchPhase::ended && (touch->global - start).length() < ScrollContainer::kDragBegins)
+        else if (touch && touch->phase == TouchPhase::ended && (touch->global - start).length() < kDragBegins)
             action();
     });
 }
@@ -140,7 +142,7 @@ Ref<ScrollContainer> ViewParts::list(const std::string& part) const {
     list->setPosition(window.x, window.y);
     if (const Ref<Texture> picture = texture("panels/scrollerPointer")) {
         const Value middle = LayoutManager::ask("ScrollBarPointer");
-        list->setBar(make<SliceImage>(picture, middle[0].toReal(), middle[1].toReal()));
+        list->addChild(make<ScrollBar>(picture, middle[0].toReal(), middle[1].toReal()));
     }
     view.addChild(list);
     return list;

@@ -2,12 +2,9 @@
 
 #include "platform/display/Quad.h"
 #include "platform/display/ScrollContainer.h"
-#include "platform/display/SliceImage.h"
 #include "platform/display/Touch.h"
 
 #include <gtest/gtest.h>
-
-#include <algorithm>
 
 namespace olvara {
 namespace {
@@ -103,41 +100,6 @@ TEST_F(Scrolling, ADraggingFingerLeavesWhatItBeganOn) {
     heard.clear();
     drag(250, 210, 3, true);
     EXPECT_EQ(heard, "pressed ") << "a list that fits can't be dragged";
-}
-
-TEST_F(Scrolling, ABarShowsThePlaceWhileTheContentMoves) {
-    const auto bar = make<SliceImage>(scene.texture(10, 60), 10, 50);
-    list->setBar(bar);
-    scene.run();
-    EXPECT_FALSE(bar->visible());
-    drag(250, 100, 10, true);
-    EXPECT_TRUE(bar->visible());
-    EXPECT_NEAR(bar->height(), 300 * 300 / 990.0, 0.01);
-    EXPECT_NEAR(bar->y(), 150 / 690.0 * (300 - bar->height()), 0.01);
-    EXPECT_EQ(bar->bounds().right(), 198);
-    scene.run(1);
-    EXPECT_FALSE(bar->visible());
-}
-
-TEST_F(Scrolling, RowsOutsideTheWindowAreNotDrawn) {
-    struct Row : Quad {
-        using Quad::Quad;
-        void draw(Canvas&, const DrawState&) override { ++drawn; }
-        int drawn = 0;
-    };
-    const auto group = make<Container>();
-    std::vector<Ref<Row>> rows;
-    for (int i = 0; i < 500; ++i) {
-        rows.push_back(make<Row>(200, 90));
-        rows.back()->setY(100 * i);
-        group->addChild(rows.back());
-    }
-    list->content().removeChildren();
-    list->addItem(group);
-    list->scrollTo(20000);
-    scene.run();
-    EXPECT_EQ(rows[201]->drawn, 1);
-    EXPECT_EQ(std::ranges::count(rows, 1, &Row::drawn), 5) << "three, and the next ones, whose glow may reach in";
 }
 
 TEST_F(Scrolling, WhatIsScrolledOutTakesNoTouches) {
