@@ -15,10 +15,8 @@ public:
     const std::vector<Ref<MessageVO>>& messages() const { return list; }
     bool hasMessages() const { return !list.empty(); }
     int giftsPendingAccept() const;
-    void sendGiftBack(const Ref<MessageVO>& message); // the same to its sender
-
-protected:
     void markAccepted(const std::string& requestId);
+    void sendGiftBack(const Ref<MessageVO>& message); // the same to its sender
 
 private:
     std::vector<Ref<MessageVO>> list;

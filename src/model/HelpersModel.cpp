@@ -318,7 +318,7 @@ bool HelpersModel::maxReached(const std::string& name) const {
 }
 
 void HelpersModel::acceptGift(const std::string& name, const std::string& requestId) {
-    markAccepted(requestId);
+    gifts().markAccepted(requestId);
     if (name == LIFE_GIFT)
         Context::livesModel().addLife();
     if (const auto helper = getHelper(name)) {

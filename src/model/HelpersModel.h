@@ -12,7 +12,7 @@ namespace olvara {
 
 // The boosters: the catalogue with what the player has of each, buying packages, using them, gifts of friends, and the special
 // prices of offers and lessons.
-class HelpersModel : public GiftMessages {
+class HelpersModel : public Counted {
 public:
     static constexpr const char* PRE_LEVEL_TYPE = "preLevel"; // picked before a level
     static constexpr const char* IN_GAME_TYPE = "inGame";     // in the bar beside the board
@@ -52,6 +52,7 @@ public:
     void addLocalGift(const std::string& name, int amount = 1);
     void addPermanentHelper(const std::string& name);
 
+    GiftMessages& gifts() const { return *giftMessages; } // of friends
     void acceptGift(const std::string& name, const std::string& requestId);
     bool maxReached(const std::string& name) const; // no further gift of it fits
 
@@ -84,6 +85,7 @@ private:
     bool& afterPurchase(const HelperVO& helper);
     void save();
 
+    const Ref<GiftMessages> giftMessages = make<GiftMessages>();
     Helpers helpers;
     std::string owner; // id of the account whose amounts they are
     std::map<std::string, int> costsToRestore;

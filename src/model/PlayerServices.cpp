@@ -38,7 +38,7 @@ void enterReaders() {
     DataReaders::playerData.on("lives", [](const Value& record) { Context::livesModel().loadLives(record); });
     DataReaders::socialData.on("inviteFriends",
                                [](const Value& friends) { Context::friendsModel().registerFacebookFriends(friends); });
-    DataReaders::socialData.on("appRequests", [](const Value& requests) { Context::helpersModel().registerMessages(requests); });
+    DataReaders::socialData.on("appRequests", [](const Value& requests) { Context::helpersModel().gifts().registerMessages(requests); });
 }
 
 } // namespace

@@ -210,7 +210,7 @@ void SocialLogin::tellFailure() {
 
 void SocialLogin::onLoggedOut() {
     setToken({});
-    Context::helpersModel().registerMessages({});
+    Context::helpersModel().gifts().registerMessages({});
     Context::loadController().clearFBData();
     if (wasAsked)
         olvara::send<UserEvent>(UserEvent::USER_LOGOUT);

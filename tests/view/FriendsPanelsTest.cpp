@@ -121,7 +121,7 @@ TEST_F(FriendsPanelsTest, FriendsToInviteAreFoundByTheBeginningOfTheirNames) {
 TEST_F(FriendsPanelsTest, AnAcceptedGiftCanBeSentBack) {
     setGameFriends(1);
     Context::livesModel().loadLives(decodeJson(R"({"lives": 2, "lifeSlots": 5})"));
-    Context::helpersModel().registerMessages(decodeJson(R"([
+    Context::helpersModel().gifts().registerMessages(decodeJson(R"([
         {"id": "r1", "from": {"id": "f0", "name": "Friend 0"}, "data": {"gift": "life", "qty": 1}},
         {"id": "r2", "from": {"id": "f0", "name": "Friend 0"}, "data": {"gift": "life", "qty": 1}}])"));
     open("giftsPanel");

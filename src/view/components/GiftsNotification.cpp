@@ -17,7 +17,7 @@ GiftsNotification::GiftsNotification() {
 }
 
 void GiftsNotification::update() {
-    const int waiting = Context::helpersModel().giftsPendingAccept();
+    const int waiting = Context::helpersModel().gifts().giftsPendingAccept();
     txtGifts->setText(std::to_string(waiting));
     setVisible(waiting > 0);
 }

@@ -88,7 +88,7 @@ void GiftsPanel::fillMessages() {
     if (!Context::isFBConnected())
         return;
     messagesGroup->removeChildren(0, -1, true);
-    const auto& messages = Context::helpersModel().messages();
+    const auto& messages = Context::helpersModel().gifts().messages();
     for (const auto& message : messages)
         messagesGroup->addChild(make<MessageItem>(message));
     txtNoMessages->setVisible(messages.empty());
