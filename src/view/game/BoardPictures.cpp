@@ -16,7 +16,10 @@ Ref<Clip> clipNamed(const std::string& name) {
     const char* bundle = name.starts_with("Board_")     ? BoardClips::BOARD
                          : name.starts_with("Helpers_") ? BoardClips::HELPERS
                                                         : BoardClips::BOMBS;
-    return name.empty() || !ClipUtils::getBundle(bundle) ? nullptr : ClipUtils::createClipAnimation(name, bundle);
+    const Ref<Clip> clip = name.empty() || !ClipUtils::getBundle(bundle) ? nullptr : ClipUtils::createClipAnimation(name, bundle);
+    if (clip && !name.starts_with("Helpers_")) // boosters strike with their zero point
+        clip->centrePivot();
+    return clip;
 }
 
 } // namespace
@@ -25,7 +28,6 @@ Ref<DisplayObject> BoardPictures::make(const std::string& clip, const std::strin
     const Ref<Clip> animation = clipNamed(clip);
     if (!animation)
         return BoardPictures::still(still);
-    animation->centrePivot();
     animation->setLoop(sequence.starts_with("idle"));
     animation->playSequence(sequence);
     return animation;
@@ -69,7 +71,6 @@ void BoardPictures::playClip(Container& layer, const std::string& clip, const st
     const Ref<Clip> animation = clipNamed(clip);
     if (!animation)
         return;
-    animation->centrePivot();
     animation->setPosition(at);
     animation->setScale(scale);
     animation->setTouchable(false);

@@ -1,8 +1,10 @@
 #include "view/game/Game.h"
 
 #include "controller/Context.h"
+#include "core/managers/PopUpManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
+#include "core/utils/ClipUtils.h"
 #include "events/GameEvent.h"
 #include "events/HelperEvent.h"
 #include "model/GameModel.h"
@@ -10,7 +12,9 @@
 #include "model/LevelsModel.h"
 #include "model/TutorialsModel.h"
 #include "platform/display/Stage.h"
+#include "view/game/BoardPictures.h"
 #include "view/game/Frame.h"
+#include "view/panels/TutorialPanel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -31,6 +35,15 @@ Rectangle spaceOfBoard() {
     const double side = std::min(kColumnsOfBoard * column, height - kAboveAndBelow);
     return {std::round(kFirstColumn * column), std::round((height - side) / 2), side, side};
 }
+
+// Boosters that the player aims, and where the lessons say that their buttons stand.
+struct AimedBooster {
+    std::string_view name, bubble;
+};
+constexpr AimedBooster kAimed[] = {{HelpersModel::SMASH, "hammerBubble"},
+                                   {HelpersModel::SWITCH, "switchBubble"},
+                                   {HelpersModel::DRAGON, "dragonBubble"},
+                                   {HelpersModel::SUBMARINE, "submarineBubble"}};
 
 const char* soundOfNew(board::Kind kind) {
     return board::isStriped(kind)                ? "stripedCreation"
@@ -58,10 +71,13 @@ Game::Game() {
     });
     bus.listen(HelperEvent::ACTIVATE_HELPER, this, [this](Event& event) {
         const std::string helper = dynamic_cast<HelperEvent&>(event).helper;
-        if (scene && (helper == HelpersModel::SMASH || helper == HelpersModel::SWITCH || helper == HelpersModel::DRAGON ||
-                      helper == HelpersModel::SUBMARINE))
-            scene->input->aim(helper);
+        const auto aimed = std::ranges::find(kAimed, helper, &AimedBooster::name);
+        if (!scene || aimed == std::end(kAimed))
+            return;
+        scene->input->aim(helper);
+        showTargets(helper, aimed->bubble);
     });
+    bus.listen(HelperEvent::HELPER_USED, this, &Game::hideTargets);
     GameModel::watchBoard(*this, [this](const board::News& news) { onNews(news); });
     listen(FrameEvent::kType, [this](Event& event) { letTimePass(dynamic_cast<FrameEvent&>(event).seconds); });
 }
@@ -103,7 +119,43 @@ void Game::onStartGame() {
     fit(frame);
 }
 
+// While a booster is aimed, all but the board and the booster's own button is dark. Who has it for nothing is in a lesson, which has
+// a darkness of its own.
+void Game::showTargets(const std::string& booster, std::string_view bubble) {
+    hideTargets();
+    const Ref<HelperVO> helper = Context::helpersModel().getHelper(booster);
+    if (!helper || helper->cost == 0)
+        return;
+    Value rows = Value::list();
+    const board::Board& board = Context::gameModel().attempt()->board();
+    for (int row = 0; row < board.rows(); ++row) {
+        int first = board.columns(row), last = -1;
+        for (int column = 0; column < board.columns(row); ++column)
+            if (board.exists({row, column})) {
+                first = std::min(first, column);
+                last = column;
+            }
+        if (last >= first)
+            rows.push(Value::list({first, row, last - first + 1, 1}));
+    }
+    const Value step = Value::object({{"helper", booster},
+                                      {"type", TutorialsModel::FORCED_CLICK_TUTORIAL},
+                                      {"touchBubbles", Value::list({std::string(bubble)})},
+                                      {"touchBoardBubbles", rows},
+                                      {"boardBubble", true}});
+    targets = Context::popUpManager().createPanel(
+        panelClass<TutorialPanel>,
+        {.transition = {PopUpManager::PANEL_FADE()}, .initObj = step, .centerOnScreen = false, .lockBackground = false});
+}
+
+void Game::hideTargets() {
+    if (targets)
+        targets->close();
+    targets = nullptr;
+}
+
 void Game::onEndGame() {
+    hideTargets();
     if (!scene)
         return;
     scene->board->removeFromParent(true);
@@ -135,6 +187,19 @@ void Game::letTimePass(double seconds) {
     }
     motion.advance(left);
     untilStep -= left;
+}
+
+// The tasks are done, and moves are left to become blasts.
+void Game::showFinale() {
+    const Ref<Clip> film = ClipUtils::createClipAnimation("grandFinaleAnim", LevelEnding::FAIL_BUNDLE);
+    if (!film)
+        return;
+    film->centrePivot();
+    film->setPosition(Context::gameModel().boardSpace.centre());
+    film->setTouchable(false);
+    addChild(film);
+    if (!BoardPictures::play(film, "play", [film = film.get()] { film->removeFromParent(true); }))
+        film->removeFromParent(true);
 }
 
 // Pieces
@@ -233,6 +298,9 @@ void Game::tell(const board::Cue& cue) {
         break;
     case board::CueKind::stable:
         scene->hint->start(*Context::gameModel().attempt());
+        break;
+    case board::CueKind::finaleBegins:
+        showFinale();
         break;
     case board::CueKind::endingBegins:
         scene->input->disabled = true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/News.h"
+#include "core/ui/Panel.h"
 #include "platform/display/Container.h"
 #include "platform/time/Tweens.h"
 #include "view/game/BoardEffects.h"
@@ -36,6 +37,9 @@ private:
     void onStartGame();
     void onEndGame();
     void fit(const Ref<DisplayObject>& frame);
+    void showTargets(const std::string& booster, std::string_view bubble);
+    void hideTargets();
+    void showFinale();
     void letTimePass(double seconds);
     void onNews(const board::News& news);
 
@@ -59,6 +63,7 @@ private:
     Tweens motion;
     double untilStep = 0; // seconds to the board's next step
     std::unique_ptr<Scene> scene;
+    Ref<Panel> targets; // while a booster is aimed
 };
 
 } // namespace olvara
