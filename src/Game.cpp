@@ -16,6 +16,7 @@
 #include "model/GameModel.h"
 #include "model/LevelServices.h"
 #include "model/UserModel.h"
+#include "olvara/Scene.h"
 #include "olvara/model/SceneServices.h"
 #include "view/Views.h"
 
@@ -34,6 +35,7 @@ void registerSubsystems() {
     registerLevelModels();
     registerSceneModels();
     registerViews();
+    registerScene();
 }
 
 Value openPanels() {

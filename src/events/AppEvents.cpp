@@ -12,6 +12,7 @@
 #include "events/LifeEvent.h"
 #include "events/MapEvent.h"
 #include "events/OlvaraEvent.h"
+#include "events/OlvaraInputEvent.h"
 #include "events/ProductEvent.h"
 #include "events/ProfileEvent.h"
 #include "events/ScoreEvent.h"
@@ -80,6 +81,7 @@ const Carrier kCarriers[] = {
       OlvaraEvent::BEGIN_DECORATION_DRAG, OlvaraEvent::BACKGROUND_LOAD_COMPLETE, OlvaraEvent::READY_TO_LOAD,
       OlvaraEvent::FREE_FISH, OlvaraEvent::OPEN_CHEST, OlvaraEvent::CENTER_ON_CHEST, OlvaraEvent::BUY_ITEM,
       OlvaraEvent::UPDATE_CONFIGURABLES, OlvaraEvent::REFRESH_LEVEL_PANEL, OlvaraEvent::TAP_OUTSIDE}},
+    {made<OlvaraInputEvent>, {OlvaraInputEvent::CHANGE_STATE}},
     {made<SkitEvent>, {SkitEvent::SHOW_SKIT}},
     {made<ScoreEvent>, {std::begin(ScoreEvent::COUNTED), std::end(ScoreEvent::COUNTED)}},
     {made<JellyEvent>, {JellyEvent::CLEAR_JELLY, JellyEvent::ADD_JELLY}},

@@ -150,18 +150,24 @@ ModelShape::ModelShape(std::unique_ptr<Inside> inside) : inside(std::move(inside
 
 ModelShape::~ModelShape() = default;
 
-Ref<ModelShape> ModelShape::decode(Surface& surface, std::span<const std::uint8_t> data) {
+ModelFile ModelFile::read(std::span<const std::uint8_t> data) {
     const GltfFile file(data);
-    auto shape = std::make_unique<Inside>();
-    readJoints(file, shape->skeleton);
-    readMovements(file, shape->skeleton);
-    readCorners(file, *shape);
-    shape->bothSides = file["materials"][0]["doubleSided"].toFlag();
-    if (const Value& image = file["images"][0]; image.isObject()) {
-        const Ref<Picture> picture = decodePicture(file.bytes(image["bufferView"]));
-        shape->picture = make<Texture>(make<TexturePage>(surface, picture, true), "", wholeOf(*picture));
-    }
-    return Ref<ModelShape>::adopt(new ModelShape(std::move(shape)));
+    ModelFile model{.inside = std::make_unique<ModelShape::Inside>(), .picture = {}};
+    readJoints(file, model.inside->skeleton);
+    readMovements(file, model.inside->skeleton);
+    readCorners(file, *model.inside);
+    model.inside->bothSides = file["materials"][0]["doubleSided"].toFlag();
+    if (const Value& image = file["images"][0]; image.isObject())
+        model.picture = decodePicture(file.bytes(image["bufferView"]));
+    return model;
+}
+
+Ref<ModelShape> ModelShape::decode(Surface& surface, std::span<const std::uint8_t> file) { return of(ModelFile::read(file), surface); }
+
+Ref<ModelShape> ModelShape::of(ModelFile file, Surface& surface) {
+    if (file.picture)
+        file.inside->picture = make<Texture>(make<TexturePage>(surface, file.picture, true), "", wholeOf(*file.picture));
+    return Ref<ModelShape>::adopt(new ModelShape(std::move(file.inside)));
 }
 
 // Rings of corners from the top (+y) to the bottom, each closed by a second first corner, where the picture meets itself.

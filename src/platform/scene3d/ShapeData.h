@@ -38,4 +38,12 @@ struct ModelShape::Inside {
     OnCard onCard;
 };
 
+// What a model's file holds. A worker thread can read it; only the shape needs the surface.
+struct ModelFile {
+    static ModelFile read(std::span<const std::uint8_t> file);
+
+    std::unique_ptr<ModelShape::Inside> inside;
+    Ref<Picture> picture; // none: plain colour
+};
+
 } // namespace olvara

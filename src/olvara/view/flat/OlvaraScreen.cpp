@@ -15,6 +15,7 @@
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "events/MapEvent.h"
+#include "events/OlvaraEvent.h"
 #include "events/OpenAlertEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/TutorialEvent.h"
@@ -23,6 +24,7 @@
 #include "model/LivesModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
+#include "olvara/Olvara.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/ViewParts.h"
 
@@ -67,9 +69,13 @@ void OlvaraScreen::show(const Value& newInitObj) {
     if (!created) {
         createChildren();
         listenToGame();
+        showScene();
     }
     playButton->setLabel(std::to_string(Context::userModel().nextLevel()));
-    Context::root().delayedHideLoading(kBeforeCurtain);
+    if (const Olvara* const scene = Context::olvara(); !scene || scene->loadingComplete())
+        Context::root().delayedHideLoading(kBeforeCurtain); // otherwise the scene does when it is there
+    if (Context::olvara())
+        Context::olvara()->startSkits();
     if (const Value& events = initObj["pendingEvents"]; events.isList())
         pendingEvents->start(events);
     send<ScreenEvent>(ScreenEvent::SCREEN_LOADED);
@@ -89,12 +95,16 @@ bool OlvaraScreen::waitsForPictures() {
 
 // Building
 
+// The player's newest one, until he chooses another.
+void OlvaraScreen::showScene() {
+    UserModel& player = Context::userModel();
+    player.setViewedOlvara(player.user()->maxOlvara);
+    player.viewedItems = player.user()->items;
+    send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
+}
+
 void OlvaraScreen::createChildren() {
     created = true;
-    backdrop = make<Image>(nullptr);
-    addChild(backdrop);
-    Context::assetsManager().loadPhoto(AssetsManager::remoteBaseGraphicAssetsPath + "/olvara1.png", backdrop,
-                                       [this](const Ref<Texture>&) { AlignUtil::fit(AlignUtil::stageRect(), backdrop, false, 1, true); });
     createBars();
     createButtons();
     assignTooltips();

@@ -41,6 +41,7 @@ private:
 
     bool waitsForPictures();
     void createChildren();
+    void showScene();
     void createBars();
     void createButtons();
     Ref<Button> addButton(const char* part, void (OlvaraScreen::*onTap)());
@@ -64,7 +65,6 @@ private:
     const Ref<PendingEvents> pendingEvents = make<PendingEvents>();
     std::vector<Control> controls;
     Ref<Button> storeButton, levelsButton, olvarasButton, sellButton, visitButton;
-    Ref<Image> backdrop; // stands in for the underwater scene
     Ref<Image> playArrow;
     bool hasToldOfUpdates = false;
 };

@@ -1,0 +1,29 @@
+#include "olvara/EarnedXp.h"
+
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "model/UserModel.h"
+#include "olvara/model/StoreModel.h"
+#include "olvara/view/flat/OlvaraCurrency.h"
+
+#include <utility>
+
+namespace olvara {
+
+EarnedXp::EarnedXp(const std::string& type) {
+    if (const auto storeItem = Context::storeModel().getStoreItemByType(type))
+        amount = storeItem->xp;
+    for (const char* end : {"deactivate", "exiting"})
+        Runtime::application().listen(end, this, &EarnedXp::credit);
+}
+
+void EarnedXp::drop(Container& where, Point place, int mostPieces) {
+    OlvaraCurrency::drop(where, place, OlvaraCurrency::XP, std::exchange(amount, 0), mostPieces);
+}
+
+void EarnedXp::credit() {
+    if (const int earned = std::exchange(amount, 0); earned > 0)
+        Context::userModel().addXp(earned);
+}
+
+} // namespace olvara

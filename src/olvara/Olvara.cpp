@@ -1,0 +1,383 @@
+#include "olvara/Olvara.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/managers/AssetsManager.h"
+#include "core/managers/PopUpManager.h"
+#include "core/managers/ScreensManager.h"
+#include "core/managers/SoundsMap.h"
+#include "core/utils/AlignUtil.h"
+#include "events/OlvaraEvent.h"
+#include "events/OpenPanelEvent.h"
+#include "model/TutorialsModel.h"
+#include "model/UserModel.h"
+#include "olvara/Spaces.h"
+#include "olvara/controller/RenderLayersManager.h"
+#include "olvara/model/StoreModel.h"
+#include "olvara/view/flat/OlvaraCurrency.h"
+#include "platform/display/Touch.h"
+#include "view/GameApp.h"
+#include "view/alerts/ServerErrorAlert.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kZoomOnPhones = 0.45, kZoomOnWeb = 0.24;
+constexpr double kBeyondEdges = 1.01; // of the surface's size
+constexpr int kXpBeforeFirstChest = 800; // of a new player
+
+constexpr double kCreatureDelay = 500, kUnlockDelay = 4000, kPanelRetry = 300; // milliseconds after a chest opens
+constexpr double kCreatureHeight = 30;
+
+Application& application() { return Runtime::application(); }
+UserModel& player() { return Context::userModel(); }
+
+// In how many pieces the price of a sold thing comes.
+int piecesFor(const std::string& category) {
+    if (category == StoreItemVO::CATEGORY_FISH)
+        return 3;
+    return category == StoreItemVO::CATEGORY_PLANTS ? 4 : 5;
+}
+
+// Tells the makers how far players get.
+void recordUnlock(const std::string& what) {
+    Context::storeModel().createEventId();
+    Context::callsMap().addStatsEvent("unlock", Value::object({{"item_id", what},
+                                                               {"xp_points", 0},
+                                                               {"experiment_id", Analytics::EXPERIMENT_ID},
+                                                               {"timestamp", application().clock().unixSeconds()},
+                                                               {"max_level", player().maxCompletedLevel()},
+                                                               {"event_id", Context::storeModel().eventId}}));
+}
+
+} // namespace
+
+Olvara::Olvara(Scene3D& scene) : scene(scene) {
+    placeCamera();
+    Context::provide<Olvara>(Ref(this));
+    input = make<OlvaraInputController>(fish);
+    for (const auto& holder : {backgroundHolder, backgroundUIHolder})
+        holder->listen("touch", this, &Olvara::onBackdropTouch);
+    listenToGame();
+    send<OlvaraEvent>(OlvaraEvent::OLVARA_READY, {{"olvara", Ref(this)}});
+}
+
+Olvara::~Olvara() {
+    if (shown)
+        shown->cancel();
+}
+
+void Olvara::listenToGame() {
+    EventDispatcher& bus = Context::dispatcher();
+    bus.listen(OlvaraEvent::CHANGE_OLVARA, this, &Olvara::onChangeOlvara);
+    bus.listen(OlvaraEvent::BUY_ITEM, this, &Olvara::onBuyItem);
+    bus.listen(OlvaraEvent::REMOVE_ITEM, this, &Olvara::onRemoveItem);
+    bus.listen(OlvaraEvent::FREE_FISH, this, &Olvara::onFreeFish);
+    bus.listen(OlvaraEvent::OPEN_CHEST, this, &Olvara::onOpenChest);
+    bus.listen(OlvaraEvent::UPDATE_CONFIGURABLES, this, &Olvara::onUpdateConfigurables);
+    application().nativeStage().listen("enterFrame", this, &Olvara::onFrame);
+    application().nativeStage().listen("resize", this, &Olvara::fitBackdrop);
+}
+
+// Seen by who draws the frames
+
+void Olvara::placeCamera() { scene.camera.zoom = Context::isMobile() ? kZoomOnPhones : kZoomOnWeb; }
+
+void Olvara::setViewport(const Rectangle& pixels) {
+    scene.setViewport(pixels);
+    placeCamera();
+    fitBackdrop();
+}
+
+void Olvara::show(bool visible) {
+    fish->setVisible(visible);
+    for (const auto& decoration : decorations->all())
+        decoration->setVisible(visible);
+}
+
+void Olvara::start() {
+    runs = true;
+    fish->start();
+}
+
+void Olvara::stop() {
+    runs = false;
+    fish->stop();
+}
+
+void Olvara::onFrame() {
+    input->onFrame();
+    if (runs)
+        fish->advance(application().secondsOfFrame());
+}
+
+const Ref<Container>& Olvara::fishBars() {
+    if (!bars) {
+        bars = make<Container>();
+        if (const auto hub = Context::screensManager().getScreen(GameApp::OLVARA_SCREEN))
+            hub->addChildAt(bars, 0);
+    }
+    return bars;
+}
+
+void Olvara::startSkits() {
+    if (skits)
+        skits->start();
+}
+
+// Another scene
+
+void Olvara::onChangeOlvara() {
+    Context::root().clearHideLoading();
+    const int before = currentOlvaraId(), number = player().viewedOlvara();
+    clear();
+    if (before != number) {
+        Context::soundsMap().loadMenuMusic(number);
+        if (before != 0)
+            assets->releaseBackground(before);
+    }
+
+    shown = make<SceneLoad>(number, [this] { onLoaded(); });
+    const Hold everything = shown->expect(); // what is added below may be there at once
+    loadBackdrop();
+    for (const auto& item : player().viewedItems->list)
+        if (item->isFish() && isInScene(*item))
+            addItem(item, {.loading = shown->expect()});
+    if (!skits) {
+        skits = make<SkitsController>(fish);
+        send<SkitEvent>(SkitEvent::SHOW_SKIT, {{"skit", SkitEvent::WELCOME}});
+    }
+}
+
+void Olvara::clear() {
+    if (shown)
+        shown->cancel();
+    for (const auto& chest : std::exchange(chests, {}))
+        chest->removeFromParent(true);
+    decorations->removeAll();
+    fish->removeAll();
+}
+
+void Olvara::loadBackdrop() {
+    backdropIsThere = false;
+    const auto arrival = std::make_shared<Hold>(shown->expect());
+    assets->load(shown->scene, [this, self = Weak(this), load = shown, arrival](bool isWhole) {
+        if (self && load == shown)
+            onBackdrop(load, std::move(*arrival), isWhole);
+    });
+}
+
+void Olvara::onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole) {
+    backdropIsThere = true;
+    if (!isWhole)
+        ServerErrorAlert::tellMissingPictures();
+    refreshBackdrop();
+    for (const auto& item : player().viewedItems->list)
+        if (!item->isFish() && isInScene(*item))
+            decorations->addDecoration(*backgroundHolder, item, load->scene);
+    sort();
+    arrival.end();
+}
+
+void Olvara::onLoaded() {
+    sort();
+    if (!waves)
+        if (const auto picture = Context::assetsManager().getTexture("perlin"))
+            waves = make<WaveEffect>(backgroundHolder, picture);
+    Context::root().hideLoading();
+}
+
+// The backdrop
+
+void Olvara::refreshBackdrop() {
+    if (!background) {
+        background = make<OlvaraBackground>();
+        caustics = make<WaterCaustics>(OlvaraBackground::WIDTH, OlvaraBackground::HEIGHT);
+        caustics->setPosition(OlvaraBackground::WIDTH / 2, OlvaraBackground::HEIGHT / 2);
+        backgroundHolder->addChild(background);
+        backgroundHolder->addChild(caustics);
+        Stage& stage = RenderLayersManager::bottomLayer->stage();
+        stage.addChildAt(backgroundHolder, 0);
+        stage.addChildAt(backgroundUIHolder, 1);
+        fitBackdrop();
+    }
+    background->show(Context::assetsManager().getTexture(SceneAssets::backgroundOf(shown->scene)));
+    addChests();
+}
+
+// A little wider than the surface, so that the water never bends its edges into the picture. It may be higher, and is squeezed
+// where the surface is narrow.
+void Olvara::fitBackdrop() {
+    if (!background)
+        return;
+    const Rectangle& view = RenderLayersManager::bottomLayer->viewport();
+    const double pixels = RenderLayersManager::bottomLayer->contentScale();
+    const Point size{view.width / pixels, view.height / pixels}, covered = size * kBeyondEdges;
+    const Point scale{covered.x / OlvaraBackground::WIDTH,
+                      std::max(covered.x / OlvaraBackground::WIDTH, covered.y / OlvaraBackground::HEIGHT)};
+    for (const auto& holder : {backgroundHolder, backgroundUIHolder}) {
+        holder->setScaleX(scale.x);
+        holder->setScaleY(scale.y);
+        holder->setPosition((size.x - covered.x) / 2, (size.y - OlvaraBackground::HEIGHT * scale.y) / 2);
+    }
+}
+
+// Background, light, rewards that lie about, plants and decorations, chests.
+void Olvara::sort() {
+    const auto rank = [this](const DisplayObject& object) {
+        if (&object == background.get())
+            return 0;
+        if (&object == caustics.get())
+            return 1;
+        if (dynamic_cast<const SceneChest*>(&object))
+            return 4;
+        return dynamic_cast<const Decoration*>(&object) ? 3 : 2;
+    };
+    const auto depth = [](const DisplayObject& object) {
+        const auto* const decoration = dynamic_cast<const Decoration*>(&object);
+        return decoration ? decoration->layer() : object.y();
+    };
+    backgroundHolder->sortChildren([&](const DisplayObject& a, const DisplayObject& b) {
+        return rank(a) != rank(b) ? rank(a) < rank(b) : depth(a) < depth(b);
+    });
+}
+
+void Olvara::onBackdropTouch(TouchEvent& event) {
+    for (const auto& holder : {backgroundHolder, backgroundUIHolder}) {
+        const Touch* const touch = event.touchOn(*holder, TouchPhase::began);
+        if (!touch)
+            continue;
+        send<OlvaraEvent>(OlvaraEvent::DESELECT_DECORATION);
+        if (touch->isOn(*caustics) && input->currentState() == InputStateNames::WAITING)
+            fish->attract(Spaces::toScene(Spaces::toPixels(*holder, touch->in(*holder))));
+        return;
+    }
+}
+
+// What lives and stands there
+
+bool Olvara::isInScene(const OlvaraItemVO& item) const { return item.olvara == currentOlvaraId() + OlvaraVO::ID_OFFSET; }
+
+void Olvara::addItem(const Ref<OlvaraItemVO>& item, FishEntrance entrance) {
+    if (item->isFish()) {
+        fish->addFish(item, std::move(entrance));
+        return;
+    }
+    const auto decoration = decorations->addDecoration(*backgroundHolder, item, currentOlvaraId());
+    if (entrance.bought && decoration)
+        decoration->enter();
+    else if (entrance.bought)
+        make<EarnedXp>(item->type)->credit();
+    sort();
+}
+
+void Olvara::onBuyItem(OlvaraEvent& event) {
+    const Ref<OlvaraItemVO> item(event.olvaraItem.handle<OlvaraItemVO>());
+    if (!item || !shown)
+        return;
+    if (SetupMap::FIRST_RUN && player().user()->xp > kXpBeforeFirstChest)
+        StoreModel::loadChestClips();
+    if (isInScene(*item))
+        addItem(item, {.bought = true});
+    else // the player has gone on to another scene meanwhile
+        make<EarnedXp>(item->type)->credit();
+}
+
+void Olvara::onFreeFish(OlvaraEvent& event) {
+    if (const auto* item = event.olvaraItem.handle<OlvaraItemVO>())
+        if (const auto one = fish->getFishFromItem(*item))
+            one->free();
+}
+
+void Olvara::onUpdateConfigurables(OlvaraEvent& event) { fish->updateConfigurables(event.olvaraItem.handle<OlvaraItemVO>()); }
+
+// A thing that isn't shown any more is paid for all the same, in the middle.
+void Olvara::onRemoveItem(OlvaraEvent& event) {
+    const auto* const item = event.olvaraItem.handle<OlvaraItemVO>();
+    if (!item)
+        return;
+    Point pixels = Spaces::toPixels(ScenePoint());
+    if (const auto one = fish->getFishFromItem(*item); one && one->isThere())
+        pixels = one->pixels();
+    else if (const auto decoration = decorations->getDecorationFromItem(*item))
+        pixels = Spaces::toPixels(*decoration, {});
+    fish->removeFish(*item);
+    decorations->removeDecoration(*item);
+    payFor(*item, pixels);
+}
+
+void Olvara::payFor(const OlvaraItemVO& item, Point pixels) const {
+    const auto storeItem = Context::storeModel().getStoreItemByType(item.type);
+    if (!storeItem)
+        return;
+    Stage& stage = RenderLayersManager::topLayer->stage();
+    OlvaraCurrency::drop(stage, Spaces::fromPixels(stage, pixels), OlvaraCurrency::CASH, Context::storeModel().sellPrice(*storeItem),
+                         piecesFor(storeItem->category));
+}
+
+// Chests
+
+void Olvara::addChests() {
+    if (!SceneChest::make || !player().viewingMyOlvara || !player().isInMaxOlvara())
+        return;
+    for (int number = 1; number <= GoalVO::LAST_CHEST; ++number) {
+        const auto goal = player().getGoal(currentOlvaraId(), number);
+        if (!goal || goal->xp <= player().user()->xp)
+            continue;
+        const auto chest = SceneChest::make(goal);
+        backgroundHolder->addChild(chest);
+        chest->updateScale();
+        chests.push_back(chest);
+        if (number == 1)
+            Context::tutorialsModel().registerOrigin("chest1", chest);
+    }
+}
+
+void Olvara::onOpenChest(OlvaraEvent& event) {
+    for (const Value& reached : event.chests.items()) {
+        const auto* const goal = reached.handle<GoalVO>();
+        const auto chest = std::ranges::find_if(chests, [&](const auto& one) { return goal && one->goal->chestId == goal->chestId; });
+        if (chest == chests.end())
+            continue;
+        openChest(**chest);
+        chests.erase(chest); // it leaves by itself
+    }
+}
+
+void Olvara::openChest(SceneChest& chest) {
+    const GoalVO& goal = *chest.goal;
+    recordUnlock("chest" + std::to_string(goal.olvaraId) + std::to_string(goal.chestId));
+    chest.open();
+    addCreature(goal, Spaces::toScene(Spaces::toPixels(*chest.parent(), chest.position()), kCreatureHeight));
+    if (goal.chestId == GoalVO::LAST_CHEST && goal.olvaraId != SetupMap::MAX_OLVARAS)
+        application().timers().after(kUnlockDelay, this, [this, next = goal.olvaraId + 1] { unlockScene(next); });
+}
+
+void Olvara::addCreature(const GoalVO& goal, const ScenePoint& from) {
+    const auto creature = Context::storeModel().getStoreItemByType(goal.creature);
+    if (!creature)
+        return;
+    const auto item = player().addItem(*creature, Context::storeModel().getRandomName());
+    application().timers().after(kCreatureDelay, this, [this, item, from] {
+        if (isInScene(*item))
+            addItem(item, {.chest = from});
+    });
+}
+
+// The news waits until the player looks at the scene again.
+void Olvara::unlockScene(int number) {
+    if (Context::screensManager().currentScreenName() != GameApp::OLVARA_SCREEN || Context::popUpManager().panelsNo() > 0) {
+        application().timers().after(kPanelRetry, this, [this, number] { unlockScene(number); });
+        return;
+    }
+    assets->fetchAhead(number);
+    send<OpenPanelEvent>(OpenPanelEvent::UNLOCK_OLVARA_PANEL, {{"initObj", Value::object({{"olvara", number}})}});
+    recordUnlock("olvara" + std::to_string(number));
+}
+
+} // namespace olvara

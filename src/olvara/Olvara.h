@@ -1,0 +1,102 @@
+#pragma once
+
+#include "olvara/SceneAssets.h"
+#include "olvara/SceneLoad.h"
+#include "olvara/controller/DecorationsController.h"
+#include "olvara/controller/FishController.h"
+#include "olvara/controller/SceneRoot.h"
+#include "olvara/controller/SkitsController.h"
+#include "olvara/controller/input/OlvaraInputController.h"
+#include "olvara/view/flat/OlvaraBackground.h"
+#include "olvara/view/flat/SceneChest.h"
+#include "olvara/view/flat/WaterCaustics.h"
+#include "olvara/view/flat/WaveEffect.h"
+#include "platform/scene3d/Scene3D.h"
+
+#include <vector>
+
+namespace olvara {
+
+class OlvaraEvent;
+class TouchEvent;
+
+// The underwater scene that lies beneath the hub. There is one for the whole run; it shows whatever scene the player model has
+// chosen to view, and lifts the loading curtain when all of it is there. The rest of the game talks to it by events on the bus:
+//
+//     send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA); // after userModel().setViewedOlvara(3)
+class Olvara : public SceneRoot {
+public:
+    explicit Olvara(Scene3D& scene);
+    ~Olvara() override;
+
+    void show(bool visible = true) override;
+    void start() override;
+    void stop() override;
+    void setViewport(const Rectangle& pixels) override;
+
+    // The backdrop on the lower 2D layer, in pixels of the scene's picture (2048 by 1024). Above it lies another one of the same
+    // size for texts and buttons, which the water doesn't bend.
+    const Ref<Container> backgroundHolder = make<Container>(), backgroundUIHolder = make<Container>();
+    // Names and moods of the fish, on the hub beneath its buttons.
+    const Ref<Container>& fishBars();
+
+    // From the places that the game data has for chests to those of the backdrop.
+    static constexpr Point stretchCorrection{2048.0 / 1920, 1024.0 / 1080};
+
+    int currentOlvaraId() const { return shown ? shown->scene : 0; } // the scene's number; 0 before the first
+    bool loadingInitiated() const { return shown && !backdropIsThere; }
+    bool loadingComplete() const { return shown && shown->isComplete(); }
+    bool hasDirt = false; // decorations take no touches beneath it
+
+    FishController& fishController() const { return *fish; }
+    DecorationsController& decorationsController() const { return *decorations; }
+    OlvaraInputController& inputController() const { return *input; }
+    void startSkits(); // the hub is shown
+
+private:
+    void listenToGame();
+    void placeCamera();
+    void onFrame();
+
+    void onChangeOlvara();
+    void clear();
+    void loadBackdrop();
+    void onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole);
+    void onLoaded();
+    void refreshBackdrop();
+    void fitBackdrop();
+    void addChests();
+    bool isInScene(const OlvaraItemVO& item) const;
+    void addItem(const Ref<OlvaraItemVO>& item, FishEntrance entrance);
+    void sort();
+
+    void onBuyItem(OlvaraEvent& event);
+    void onRemoveItem(OlvaraEvent& event);
+    void onFreeFish(OlvaraEvent& event);
+    void onUpdateConfigurables(OlvaraEvent& event);
+    void payFor(const OlvaraItemVO& item, Point pixels) const;
+
+    void onOpenChest(OlvaraEvent& event);
+    void openChest(SceneChest& chest);
+    void addCreature(const GoalVO& goal, const ScenePoint& from);
+    void unlockScene(int number);
+    void onBackdropTouch(TouchEvent& event);
+
+    Scene3D& scene;
+    const Ref<SceneAssets> assets = make<SceneAssets>();
+    const Ref<FishController> fish = make<FishController>();
+    const Ref<DecorationsController> decorations = make<DecorationsController>();
+    Ref<OlvaraInputController> input;
+    Ref<SkitsController> skits; // from the first scene on
+
+    Ref<SceneLoad> shown; // the last one asked for
+    bool backdropIsThere = false;
+    Ref<OlvaraBackground> background;
+    Ref<WaterCaustics> caustics;
+    Ref<WaveEffect> waves;
+    std::vector<Ref<SceneChest>> chests;
+    Ref<Container> bars;
+    bool runs = false;
+};
+
+} // namespace olvara

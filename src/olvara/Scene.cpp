@@ -1,0 +1,41 @@
+#include "olvara/Scene.h"
+
+#include "controller/Context.h"
+#include "events/OlvaraInputEvent.h"
+#include "model/Neighbours.h"
+#include "olvara/Olvara.h"
+#include "olvara/controller/RenderLayersManager.h"
+#include "olvara/view/flat/OlvaraCurrency.h"
+#include "olvara/view/flat/OlvaraScreen.h"
+
+namespace olvara {
+
+namespace {
+
+Ref<DisplayObject> targetOf(const std::string& pickup) {
+    const OlvaraScreen* const hub = OlvaraScreen::instance();
+    if (!hub)
+        return {};
+    if (pickup == OlvaraCurrency::CASH && hub->cashBar)
+        return hub->cashBar;
+    if (pickup == OlvaraCurrency::COINS && hub->coinsBar)
+        return hub->coinsBar;
+    return hub->playButton;
+}
+
+} // namespace
+
+void registerScene() {
+    RenderLayersManager::makeSceneRoot = [](Scene3D& scene, GameBase&) -> Ref<SceneRoot> { return make<Olvara>(scene); };
+    OlvaraCurrency::targetOf = targetOf;
+    Neighbours::setSceneState = [](const std::string& state) {
+        send<OlvaraInputEvent>(OlvaraInputEvent::CHANGE_STATE, {{"state", state}});
+    };
+    Neighbours::sceneBackground = []() -> const DisplayObject* {
+        const Olvara* const scene = Context::olvara();
+        return scene ? scene->backgroundHolder.get() : nullptr;
+    };
+    Neighbours::scaleFactorRatio = RenderLayersManager::scaleFactorRatio;
+}
+
+} // namespace olvara

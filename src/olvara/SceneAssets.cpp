@@ -1,0 +1,130 @@
+#include "olvara/SceneAssets.h"
+
+#include "controller/Context.h"
+#include "core/Runtime.h"
+
+#include <memory>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kMostAttempts = 3;
+constexpr double kBetweenAttempts = 1000; // milliseconds
+
+AssetsManager& assets() { return Context::assetsManager(); }
+
+SetupMap::Names backgroundFile(int scene) {
+    return Context::setupMap().prepareExternalTextures({SceneAssets::backgroundOf(scene)});
+}
+
+// Of plants, which all scenes share, and of the scene's own decorations.
+SetupMap::Atlases atlasesOf(int scene) {
+    SetupMap::Atlases all = Context::setupMap().olvaraDecorationAtlases();
+    const SetupMap::Atlases own = Context::setupMap().getOlvaraDecorationAtlases(scene);
+    all.insert(all.end(), own.begin(), own.end());
+    return all;
+}
+
+} // namespace
+
+struct SceneAssets::Request : Counted {
+    int scene = 0;
+    int attempts = 0;
+    std::function<void(bool)> onDone;
+};
+
+std::string SceneAssets::backgroundOf(int scene) { return "olvara" + std::to_string(scene); }
+
+bool SceneAssets::isCached(int scene) {
+    return assets().hasCachedTextures(backgroundFile(scene)) && assets().hasCachedAtlases(atlasesOf(scene));
+}
+
+bool SceneAssets::isLoaded(int scene) {
+    return assets().hasTexture(backgroundOf(scene)) && assets().hasAtlases(atlasesOf(scene));
+}
+
+void SceneAssets::load(int scene, std::function<void(bool)> onDone) {
+    const auto request = make<Request>();
+    request->scene = scene;
+    request->onDone = std::move(onDone);
+    bring(request);
+}
+
+void SceneAssets::bring(const Ref<Request>& request) {
+    ++request->attempts;
+    if (isLoaded(request->scene)) {
+        request->onDone(true);
+        return;
+    }
+    // A file that is there and can't be shown is damaged, so a second attempt fetches it anew.
+    if (request->attempts == 1 && isCached(request->scene)) {
+        show(request);
+        return;
+    }
+    download(request->scene, "olvara_scene", [self = Weak(this), request](bool isWhole) {
+        if (!self)
+            return;
+        if (isWhole)
+            self.get()->show(request);
+        else
+            self.get()->tryAgain(request);
+    });
+}
+
+void SceneAssets::show(const Ref<Request>& request) {
+    if (!assets().hasTexture(backgroundOf(request->scene)))
+        assets().enqueueTexture(backgroundFile(request->scene).front(), true);
+    for (const AtlasDescriptor& atlas : atlasesOf(request->scene))
+        if (!assets().hasAtlas(atlas.name))
+            assets().enqueueAtlas(atlas, true);
+    assets().loadQueue([self = Weak(this), request](double ratio) {
+        if (ratio != 1 || !self)
+            return;
+        if (isLoaded(request->scene))
+            request->onDone(true);
+        else
+            self.get()->tryAgain(request);
+    });
+}
+
+void SceneAssets::tryAgain(const Ref<Request>& request) {
+    if (request->attempts < kMostAttempts)
+        Runtime::application().timers().after(kBetweenAttempts, this, [this, request] { bring(request); });
+    else
+        request->onDone(false);
+}
+
+void SceneAssets::fetchAhead(int scene) {
+    if (!isCached(scene))
+        download(scene, "olvara_ahead", [](bool) {});
+}
+
+void SceneAssets::releaseBackground(int scene) { assets().removeTexture(backgroundOf(scene)); }
+
+void SceneAssets::download(int scene, const std::string& group, const std::function<void(bool)>& onDone) {
+    struct Parts {
+        int left = 2;
+        bool isWhole = true;
+    };
+    const auto parts = std::make_shared<Parts>();
+    const auto partCame = [parts, onDone] {
+        if (--parts->left == 0)
+            onDone(parts->isWhole);
+    };
+    // After a failure the rest of the part may never come, so it counts as done at once.
+    const auto partFailed = [parts, onDone] {
+        if (!std::exchange(parts->isWhole, false))
+            return;
+        parts->left = 0;
+        onDone(false);
+    };
+    const auto onProgress = [partCame](double ratio) {
+        if (ratio == 1)
+            partCame();
+    };
+    assets().loadAndCacheTextures(backgroundFile(scene), group, onProgress, partFailed);
+    assets().loadAndCacheAtlases(atlasesOf(scene), group + "_decor", onProgress, partFailed);
+}
+
+} // namespace olvara

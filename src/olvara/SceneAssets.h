@@ -1,0 +1,33 @@
+#pragma once
+
+#include "controller/SetupMap.h"
+
+#include <functional>
+#include <string>
+
+namespace olvara {
+
+// Brings the pictures of the scenes: the background, and the atlases with plants and decorations. They come from the asset
+// server into the local cache, and from there onto the screen. What can't be had is asked for a few times; then the scene
+// does without.
+class SceneAssets : public Counted {
+public:
+    static std::string backgroundOf(int scene); // the name of its texture
+
+    // A newer request for another scene doesn't stop this one, so the caller looks whether the answer is still wanted.
+    void load(int scene, std::function<void(bool isWhole)> onDone);
+    // Into the cache only, so that the scene opens at once when the player gets there.
+    void fetchAhead(int scene);
+    void releaseBackground(int scene);
+
+private:
+    struct Request;
+    void bring(const Ref<Request>& request);
+    void show(const Ref<Request>& request);
+    void tryAgain(const Ref<Request>& request);
+    static bool isCached(int scene);
+    static bool isLoaded(int scene);
+    static void download(int scene, const std::string& group, const std::function<void(bool)>& onDone);
+};
+
+} // namespace olvara

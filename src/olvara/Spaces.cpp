@@ -1,0 +1,54 @@
+#include "olvara/Spaces.h"
+
+#include "core/Runtime.h"
+#include "platform/display/Layer.h"
+
+namespace olvara {
+
+namespace {
+
+// From the stage's units to pixels of the surface. What is on no stage counts in pixels.
+Matrix layerToPixels(const DisplayObject& object) {
+    const Stage* const stage = object.stage();
+    if (!stage)
+        return {};
+    const Layer& layer = stage->layer();
+    const double scale = layer.contentScale();
+    return {scale, 0, 0, scale, layer.viewport().x, layer.viewport().y};
+}
+
+const Scene3D& scene() { return Runtime::application().scene3D(); }
+
+} // namespace
+
+Point Spaces::toPixels(const DisplayObject& space, Point place) { return layerToPixels(space).apply(space.localToGlobal(place)); }
+
+Point Spaces::fromPixels(const DisplayObject& space, Point pixels) {
+    return space.globalToLocal(layerToPixels(space).inverse().apply(pixels));
+}
+
+Point Spaces::toPixels(const ScenePoint& place) {
+    const Rectangle& view = scene().viewport();
+    return Point{view.x, view.y} + scene().camera.project(place.x, place.y, place.z, view.width, view.height);
+}
+
+ScenePoint Spaces::toScene(Point pixels, double height) {
+    const Rectangle& view = scene().viewport();
+    const Camera3D& camera = scene().camera;
+    const double unitsPerPixel = 2 * camera.zoom * (camera.distance - height) / view.width;
+    return {(view.centre().x - pixels.x) * unitsPerPixel, height, (pixels.y - view.centre().y) * unitsPerPixel};
+}
+
+void Spaces::carryOver(const Ref<DisplayObject>& object, Container& to) {
+    const Container* const from = object->parent();
+    if (!from)
+        return;
+    const Point place = between(*from, object->position(), to);
+    const Point corner = between(*from, object->position() + Point{1, 1}, to) - place; // what a unit of each axis becomes
+    object->setPosition(place);
+    object->setScaleX(object->scaleX() * corner.x);
+    object->setScaleY(object->scaleY() * corner.y);
+    to.addChild(object);
+}
+
+} // namespace olvara

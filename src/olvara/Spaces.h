@@ -1,0 +1,26 @@
+#pragma once
+
+#include "olvara/ScenePoint.h"
+#include "platform/display/Container.h"
+
+namespace olvara {
+
+// Three pictures lie above each other around the hub: the backdrop's 2D layer, the 3D scene, and the upper 2D layer with the
+// hub. What is in one of them has its place in another by way of the surface's pixels.
+class Spaces {
+public:
+    // From and to an object's own coordinates, on whatever layer it is.
+    static Point toPixels(const DisplayObject& space, Point place);
+    static Point fromPixels(const DisplayObject& space, Point pixels);
+    static Point between(const DisplayObject& from, Point place, const DisplayObject& to) {
+        return fromPixels(to, toPixels(from, place));
+    }
+
+    static Point toPixels(const ScenePoint& place);
+    static ScenePoint toScene(Point pixels, double height = 0);
+
+    // Into another container, on top, and still where it was seen, in the same size.
+    static void carryOver(const Ref<DisplayObject>& object, Container& to);
+};
+
+} // namespace olvara

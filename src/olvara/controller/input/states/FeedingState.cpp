@@ -1,0 +1,96 @@
+#include "olvara/controller/input/states/FeedingState.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/utils/MathUtil.h"
+#include "events/OlvaraEvent.h"
+#include "events/OlvaraInputEvent.h"
+#include "model/UserModel.h"
+#include "olvara/Olvara.h"
+#include "olvara/Spaces.h"
+#include "olvara/controller/RenderLayersManager.h"
+#include "olvara/controller/input/InputStateNames.h"
+#include "olvara/view/flat/OlvaraBackground.h"
+#include "olvara/view/flat/OlvaraCurrency.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kPellets = 4; // from one tip of the can
+constexpr double kScatterDelay = 10, kCanTime = 1000; // milliseconds
+constexpr ScenePoint kFromCan{37, 0, 100};            // where its opening lies
+
+// In the upper part of the water, away from the sides.
+ScenePoint somewhere() {
+    Random& chance = Runtime::application().lookRandom();
+    return {MathUtil::randomNumber(-576, 576, chance), 0, MathUtil::randomNumber(-324, -108, chance)};
+}
+
+} // namespace
+
+FeedingState::FeedingState(const Ref<FishController>& fish) : IOlvaraInputState(InputStateNames::FEEDING_FISH), fish(fish) {
+    Context::dispatcher().listen(OlvaraEvent::DROP_FOOD, this, &FeedingState::onDropFood);
+    Context::dispatcher().listen(OlvaraEvent::FISH_FULL, this, &FeedingState::onFishFull);
+}
+
+void FeedingState::exit() {
+    Runtime::application().timers().cancel(scattering);
+    can->removeFromParent();
+    for (const auto& pellet : std::exchange(pellets, {}))
+        pellet->dispose();
+}
+
+void FeedingState::onDropFood() {
+    const ScenePoint place = somewhere();
+    Stage& stage = RenderLayersManager::topLayer->stage();
+    stage.addChild(can);
+    can->dropFood(Spaces::fromPixels(stage, Spaces::toPixels(place)));
+
+    Timers& timers = Runtime::application().timers();
+    scattering = timers.after(kScatterDelay, this, [this, place] { scatter(place); });
+    timers.cancel(leaving);
+    leaving = timers.after(kCanTime, this, [this] { can->removeFromParent(); });
+}
+
+void FeedingState::scatter(const ScenePoint& place) {
+    for (int i = 0; i < kPellets; ++i)
+        pellets.push_back(make<FoodBit>(place + kFromCan));
+}
+
+void FeedingState::onFrame() {
+    const bool hadFood = !pellets.empty();
+    for (const auto& pellet : pellets) {
+        pellet->advance(Runtime::application().secondsOfFrame());
+        if (pellet->toDispose)
+            pellet->dispose();
+    }
+    std::erase_if(pellets, [](const Ref<FoodBit>& pellet) { return pellet->disposed(); });
+    fish->searchForFood(pellets);
+    if (hadFood && pellets.empty())
+        send<OlvaraInputEvent>(OlvaraInputEvent::CHANGE_STATE, {{"state", InputStateNames::WAITING}});
+}
+
+void FeedingState::onFishFull() {
+    if (!fish->areAllFull())
+        return;
+    const int each = Context::config()["COINS_PER_FED_FISH"].toWhole(), count = fish->numberOfFishThatFed();
+    Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "fed_fish"},
+                                                              {"currency_type", "soft"},
+                                                              {"currency_name", "coins"},
+                                                              {"currency_val", each * count},
+                                                              {"experiment_id", Analytics::EXPERIMENT_ID},
+                                                              {"round_hash", Analytics::ROUND_HASH},
+                                                              {"type", "award"},
+                                                              {"level_id", Context::userModel().maxCompletedLevel()}}));
+    const Point middle{OlvaraBackground::WIDTH / 2, OlvaraBackground::HEIGHT / 2};
+    for (int i = 0; i < count && each > 0; ++i)
+        OlvaraCurrency::drop(*Context::olvara()->backgroundHolder, middle, OlvaraCurrency::CASH, each, 1);
+    fish->clearFishThatFed();
+    send<OlvaraEvent>(OlvaraEvent::ALL_FISH_FULL);
+}
+
+} // namespace olvara

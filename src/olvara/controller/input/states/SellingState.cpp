@@ -1,0 +1,79 @@
+#include "olvara/controller/input/states/SellingState.h"
+
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/managers/SoundsManager.h"
+#include "events/OlvaraInputEvent.h"
+#include "events/OpenPanelEvent.h"
+#include "olvara/Spaces.h"
+#include "olvara/controller/RenderLayersManager.h"
+#include "olvara/controller/input/InputStateNames.h"
+#include "olvara/model/StoreModel.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kEscape = 27;
+constexpr Point kHoop{35, 5};                     // of the net, from its corner
+constexpr double kReach = 80;                     // units of the logical stage
+constexpr double kFillDelay = 400, kOfferDelay = 700; // milliseconds
+
+void ask(const char* state) { send<OlvaraInputEvent>(OlvaraInputEvent::CHANGE_STATE, {{"state", state}}); }
+
+} // namespace
+
+SellingState::SellingState(const Ref<FishController>& fish) : IOlvaraInputState(InputStateNames::SELLING_FISH), fish(fish) {}
+
+void SellingState::enter() {
+    if (!net)
+        net = make<CleanerAnimation>();
+    net->empty();
+    caught = false;
+    RenderLayersManager::topLayer->stage().addChild(net);
+    Runtime::application().nativeStage().listen("keyDown", this, &SellingState::onKey);
+}
+
+void SellingState::exit() {
+    net->removeFromParent();
+    Runtime::application().nativeStage().unlisten("keyDown", this, &SellingState::onKey);
+}
+
+void SellingState::onKey(NativeEvent& event) {
+    if (event.key == kEscape)
+        ask(InputStateNames::WAITING);
+}
+
+void SellingState::onFrame() {
+    const Stage& stage = RenderLayersManager::topLayer->stage();
+    const Point hoop = Spaces::fromPixels(stage, Runtime::application().nativeStage().pointer);
+    net->setPosition(hoop - kHoop);
+    if (caught)
+        return;
+    const auto isNear = [&](const Ref<Fish>& one) {
+        return one->isThere() && Context::storeModel().getStoreItemByType(one->olvaraItemVO->type) &&
+               (Spaces::fromPixels(stage, one->pixels()) - hoop).length() < kReach;
+    };
+    if (const auto found = std::ranges::find_if(fish->fish(), isNear); found != fish->fish().end())
+        catchFish(*found);
+}
+
+void SellingState::catchFish(const Ref<Fish>& one) {
+    caught = true;
+    one->swimToNet();
+    Context::soundsManager().playSound("catchFish");
+    Timers& timers = Runtime::application().timers();
+    timers.after(kFillDelay, this, [this] { net->fillUp(); });
+    timers.after(kOfferDelay, this, [this, one] { offer(one); });
+}
+
+void SellingState::offer(const Ref<Fish>& one) {
+    if (!one->isThere())
+        return; // the scene has changed
+    send<OpenPanelEvent>(OpenPanelEvent::SELL_FISH_PANEL, {{"initObj", one->olvaraItemVO}});
+    ask(InputStateNames::INACTIVE);
+}
+
+} // namespace olvara

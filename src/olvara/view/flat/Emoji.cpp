@@ -1,0 +1,39 @@
+#include "olvara/view/flat/Emoji.h"
+
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/managers/AssetsManager.h"
+#include "core/utils/AlignUtil.h"
+
+namespace olvara {
+
+namespace {
+
+constexpr double kRise = 81;                                      // units
+constexpr double kRiseTime = 4, kGrowTime = 2, kShrinkTime = 0.8; // seconds
+
+} // namespace
+
+Emoji::Emoji(int number, double faceScale) {
+    const auto bubble = make<Image>(Context::assetsManager().getTexture("olvara/emojis/emojiSupport"));
+    const auto face = make<Image>(Context::assetsManager().getTexture("olvara/emojis/emoji" + std::to_string(number)));
+    face->setScale(faceScale);
+    addChild(bubble);
+    addChild(face);
+    AlignUtil::centerMiddle(bubble, face);
+}
+
+void Emoji::rise(Container& where, Point place, int number) {
+    const auto emoji = make<Emoji>(number, 0.9);
+    emoji->setTouchable(false);
+    emoji->setPosition(place);
+    emoji->setScale(0);
+    where.addChild(emoji);
+    Tweens& tweens = Runtime::application().tweens();
+    tweens.to(*emoji, kRiseTime, {{prop::y, place.y - kRise}});
+    tweens.to(*emoji, kGrowTime, {{prop::scale, 1}});
+    tweens.to(*emoji, kShrinkTime, {{prop::scale, 0}},
+              {.delay = kGrowTime, .onComplete = [emoji = emoji.get()] { emoji->removeFromParent(true); }});
+}
+
+} // namespace olvara

@@ -1,0 +1,33 @@
+#include "olvara/view/flat/OlvaraBackground.h"
+
+#include "controller/Context.h"
+#include "events/OlvaraEvent.h"
+#include "platform/display/Touch.h"
+
+namespace olvara {
+
+namespace {
+
+constexpr std::uint32_t kPlainWater = 0x4FCFE4;
+
+} // namespace
+
+OlvaraBackground::OlvaraBackground() { listen("touch", this, &OlvaraBackground::onTouch); }
+
+void OlvaraBackground::show(const Ref<Texture>& picture) {
+    removeChildren(0, -1, true);
+    if (picture)
+        shown = make<Image>(picture);
+    else
+        shown = make<Quad>(WIDTH, HEIGHT, kPlainWater);
+    addChild(shown);
+    shown->setScaleX(WIDTH / shown->ownBounds().width);
+    shown->setScaleY(HEIGHT / shown->ownBounds().height);
+}
+
+void OlvaraBackground::onTouch(TouchEvent& event) {
+    if (event.touchOn(*this, TouchPhase::began))
+        send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE);
+}
+
+} // namespace olvara

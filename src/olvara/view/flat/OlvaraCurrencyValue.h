@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/display/Container.h"
+
+#include <string>
+
+namespace olvara {
+
+// Rises where a reward is collected and tells what it was worth: "+12" beside a coin.
+class OlvaraCurrencyValue : public Container {
+public:
+    static void show(int value, const std::string& kind, Point pixels); // above everything on the hub
+
+    OlvaraCurrencyValue(int value, const std::string& kind);
+
+private:
+    void rise();
+};
+
+} // namespace olvara

@@ -1,0 +1,302 @@
+#include "olvara/view/scene3d/Fish.h"
+
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/managers/SoundsManager.h"
+#include "core/utils/MathUtil.h"
+#include "events/OlvaraEvent.h"
+#include "model/UserModel.h"
+#include "olvara/Olvara.h"
+#include "olvara/Spaces.h"
+#include "olvara/rules/FishLook.h"
+#include "platform/scene3d/Angles.h"
+
+#include <cmath>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kLowest = 40, kHighest = 400; // heights at which fish swim
+constexpr int kFirstDrawLayer = 1000;          // types lie in the order of their numbers
+constexpr double kModelScale = 3;              // of a model to the scene
+
+constexpr ScenePoint kFromShop{-440, 0, -320}; // upper right
+constexpr double kShopSoundDelay = 700, kXpDelay = 3200, kAnnounceDelay = 200; // milliseconds
+constexpr ScenePoint kOutOfChest{20, 0, -40}, kAboveChest{0, 0, -200};
+constexpr double kSmall = 0.1, kGrowTime = 1;           // scale and seconds, out of a chest
+constexpr double kNetTime = 0.5, kNetDepth = 40;        // seconds, units down the screen
+constexpr double kHungerPeriod = 1000;                  // milliseconds
+constexpr int kXpPieces = 1;
+
+constexpr double kBeginBend = 55, kEndBend = 22; // degrees a second from and to which its body bends
+constexpr int kBendBlend = 10, kSwimBlend = 20;  // frames
+constexpr double kLean = 0.06, kMostLean = 14;   // degrees into a curve, for each degree a second
+constexpr double kSteepness = 0.45;              // part of it that shows
+constexpr double kBob = 5, kBobTime = 3.2;       // it never stands quite still: units, seconds
+
+constexpr Property scaleOfModel{[](const Counted& object) { return static_cast<const Model&>(object).scaleX; },
+                                [](Counted& object, double value) { static_cast<Model&>(object).setScale(value); }};
+
+Application& application() { return Runtime::application(); }
+Random& chance() { return application().lookRandom(); }
+std::int64_t now() { return application().clock().unixMilliseconds() / 1000; }
+
+double heightFor(const std::string& type) {
+    return FishLook::swimsLow(type) ? kLowest : MathUtil::randomNumber(kLowest, kHighest, chance());
+}
+
+} // namespace
+
+Fish::Fish(ModelProvider& models, const Ref<OlvaraItemVO>& item, FishEntrance how)
+    : olvaraItemVO(item), entrance(std::move(how)), mind({0, heightFor(item->type), 0}, item->swimSpeed, chance()),
+      satiety(Context::config()["FISH_HUNGER_HOURS"].realOr(0)) {
+    if (entrance.bought)
+        earned = make<EarnedXp>(item->type);
+    models.getModel(item->type, [self = Weak(this)](const Ref<ModelShape>& shape) {
+        if (self && !self.get()->isDisposed)
+            self.get()->setUp(shape);
+    });
+}
+
+void Fish::setUp(const Ref<ModelShape>& shape) {
+    if (!shape) { // nobody waits for a fish that can't come
+        entrance.loading.end();
+        if (earned)
+            earned->credit();
+        return;
+    }
+    model->setShape(shape);
+    model->name = olvaraItemVO->type;
+    model->drawLayer = kFirstDrawLayer + FishLook::typeNumber(olvaraItemVO->type);
+    model->setScale(fullScale());
+    for (const FrameRange& range : FishLook::ranges(olvaraItemVO->type))
+        model->addRange(range);
+    model->play("swim");
+    enterScene();
+    show();
+    model->visible = runs;
+    application().scene3D().add(model);
+
+    shadow = make<ShadowSprite>(olvaraItemVO->type);
+    bar = make<FishBar>(*this);
+    hunger = application().timers().every(kHungerPeriod, [this] { updateHunger(); });
+    updateHunger();
+    application().timers().after(kAnnounceDelay, this, [this] {
+        entrance.loading.end();
+        if (!isDisposed)
+            send<OlvaraEvent>(OlvaraEvent::ITEM_LOAD_COMPLETE, {{"fish", Ref(this)}, {"itemName", olvaraItemVO->type}});
+    });
+}
+
+double Fish::fullScale() const { return kModelScale * (olvaraItemVO->scale > 0 ? olvaraItemVO->scale : 1); }
+
+// Coming
+
+void Fish::enterScene() {
+    const double height = mind.place().y;
+    const auto at = [height](const ScenePoint& place) { return ScenePoint{place.x, height, place.z}; };
+    if (entrance.chest) {
+        mind.jumpTo(at(*entrance.chest + kOutOfChest));
+        mind.follow(FishGoal::swimUp, at(*entrance.chest + kAboveChest));
+        grow();
+    } else if (entrance.bought) {
+        mind.jumpTo(at(kFromShop));
+        mind.follow(FishGoal::swimToCentre, at({}));
+        application().timers().after(kShopSoundDelay, [] { Context::soundsManager().playSound("olvaraFishClick"); });
+        application().timers().after(kXpDelay, this, [this] { dropXp(); });
+    } else {
+        mind.jumpTo(mind.somewhere());
+        mind.follow(FishGoal::randomSwimming);
+    }
+}
+
+void Fish::grow() {
+    model->setScale(kSmall);
+    application().tweens().to(*model, kGrowTime, {{scaleOfModel, fullScale()}});
+}
+
+void Fish::dropXp() {
+    if (isDisposed)
+        return;
+    Container& backdrop = *Context::olvara()->backgroundHolder;
+    earned->drop(backdrop, Spaces::fromPixels(backdrop, pixels()), kXpPieces);
+}
+
+// Swimming
+
+void Fish::setVisible(bool visible) { model->visible = visible && runs; }
+
+void Fish::start() {
+    runs = model->visible = true;
+    if (isThere() && !netted)
+        mind.follow(FishGoal::randomSwimming);
+}
+
+void Fish::stop() { runs = model->visible = false; }
+
+void Fish::advance(double seconds) {
+    if (!isThere() || !runs)
+        return;
+    age += seconds;
+    if (food)
+        mind.redirect([&] {
+            const double way = (food->place() - mind.place()).length();
+            ScenePoint meeting = food->getFuturePosition(way / mind.cruiseSpeed());
+            meeting.y = mind.place().y;
+            return meeting;
+        }());
+    if (!netted && (mind.advance(seconds) || (food && food->disposed())))
+        onArrival();
+    show();
+    const Point seen = pixels();
+    bar->follow(seen, mind.heading() < 0);
+    shadow->follow(seen);
+}
+
+void Fish::onArrival() {
+    switch (mind.goal()) {
+    case FishGoal::chasingFood:
+        eat();
+        break;
+    case FishGoal::curious:
+        mind.follow(FishGoal::waiting, mind.target());
+        break;
+    default:
+        mind.follow(FishGoal::randomSwimming);
+    }
+}
+
+void Fish::updateConfigurables() {
+    if (isThere() && !netted && !application().tweens().isTweened(*model))
+        model->setScale(fullScale());
+}
+
+// The model as the mind has it. The fish is seen a little from above: it leans back by its own angle.
+void Fish::show() {
+    const ScenePoint& at = mind.place();
+    model->x = at.x;
+    model->y = at.y;
+    if (!netted)
+        model->z = at.z + kBob * std::sin(MathUtil::TWO_PI * age / kBobTime + at.y);
+
+    // On steep ways it is still seen rather from the side.
+    const double way = MathUtil::degreesToRadians(mind.heading());
+    const double heading = MathUtil::radiansToDegrees(std::atan2(std::sin(way), std::cos(way) * kSteepness));
+    const double lean = std::clamp(-mind.turnSpeed() * kLean, -kMostLean, kMostLean);
+    const glm::dvec3 angles = anglesOf(rotationOf({olvaraItemVO->angle, 0, 0}) * rotationOf({0, heading, 0}) *
+                                       rotationOf({0, 0, lean}));
+    model->angleX = angles.x;
+    model->angleY = angles.y;
+    model->angleZ = angles.z;
+    animate();
+}
+
+void Fish::animate() {
+    const double turn = std::abs(mind.turnSpeed());
+    const bool bends = turningBody ? turn > kEndBend : turn > kBeginBend;
+    if (bends != std::exchange(turningBody, bends)) {
+        if (bends)
+            model->play(mind.turnSpeed() > 0 ? "turn_right" : "turn_left", kBendBlend);
+        else
+            model->play("swim", kSwimBlend);
+        bar->setTurning(bends);
+    }
+    model->setSpeed(std::max(1, static_cast<int>(mind.cruiseSpeed() * olvaraItemVO->animationSpeed / 100)));
+}
+
+Point Fish::pixels() const { return Spaces::toPixels(ScenePoint{model->x, model->y, model->z}); }
+
+// Taps, fingers, the net
+
+void Fish::dartAway() {
+    food = nullptr;
+    bar->showName(2);
+    mind.follow(FishGoal::dartingAway);
+}
+
+void Fish::come(const ScenePoint& to) { mind.follow(FishGoal::curious, {to.x, mind.place().y, to.z}); }
+
+void Fish::swimToNet() {
+    food = nullptr;
+    netted = true;
+    bar->setSelling(true);
+    shadow->setVisible(false);
+    Tweens& tweens = application().tweens();
+    tweens.to(*model, kNetTime, {{scaleOfModel, kSmall}, {prop3d::z, model->z + kNetDepth}});
+}
+
+void Fish::free() {
+    if (!std::exchange(netted, false))
+        return;
+    application().tweens().killOf(*model);
+    model->setScale(fullScale());
+    mind.jumpTo({0, mind.place().y, 0});
+    bar->setSelling(false);
+    shadow->setVisible(true);
+    start();
+}
+
+// Food
+
+void Fish::chaseFoodBit(const Ref<FoodBit>& pellet) {
+    food = pellet;
+    const ScenePoint at = pellet->place();
+    mind.follow(FishGoal::chasingFood, {at.x, mind.place().y, at.z});
+}
+
+void Fish::eat() {
+    food->dispose();
+    food = nullptr;
+    mind.follow(FishGoal::randomSwimming);
+    satiety.eat();
+    updateHunger();
+    if (!satiety.mealIsComplete())
+        return;
+    satiety.fill();
+    olvaraItemVO->fedTimestamp = static_cast<int>(now());
+    bar->showHunger(false);
+    send<OlvaraEvent>(OlvaraEvent::FISH_FULL, {{"fish", Ref(this)}});
+    Context::userModel().alterItem(olvaraItemVO);
+}
+
+void Fish::updateHunger() {
+    if (netted)
+        return;
+    const bool wasHungry = satiety.hungry();
+    satiety.update(olvaraItemVO->fedTimestamp, now());
+    if (!satiety.hungry())
+        return;
+    bar->showHunger(true);
+    if (!wasHungry)
+        send<OlvaraEvent>(OlvaraEvent::FISH_HUNGRY);
+}
+
+// Talk
+
+void Fish::showLine(const std::string& text) {
+    if (bar && isThere())
+        bar->showLine(text);
+}
+
+void Fish::clearLine() {
+    if (bar)
+        bar->clearLine();
+}
+
+void Fish::dispose() {
+    if (std::exchange(isDisposed, true))
+        return;
+    if (Runtime::exists())
+        application().scene3D().remove(model.get());
+    if (hunger)
+        hunger->stop();
+    if (earned)
+        earned->credit();
+    if (shadow)
+        shadow->removeFromParent(true);
+    if (bar)
+        bar->dispose();
+}
+
+} // namespace olvara

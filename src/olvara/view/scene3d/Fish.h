@@ -1,0 +1,83 @@
+#pragma once
+
+#include "olvara/EarnedXp.h"
+#include "olvara/controller/ModelProvider.h"
+#include "olvara/model/vos/OlvaraItemVO.h"
+#include "olvara/rules/FishMind.h"
+#include "olvara/rules/Satiety.h"
+#include "olvara/view/flat/FishBar.h"
+#include "olvara/view/flat/ShadowSprite.h"
+#include "olvara/view/scene3d/FoodBit.h"
+#include "platform/base/Hold.h"
+#include "platform/time/Timers.h"
+
+#include <optional>
+
+namespace olvara {
+
+// How a fish comes into the scene.
+struct FishEntrance {
+    bool bought = false;                   // from the side, to the middle; there it drops the experience that it brings
+    std::optional<ScenePoint> chest = {}; // out of a chest, growing
+    Hold loading = {};                    // what waits for the fish to be there
+};
+
+// A fish of the scene: a model that lives by its mind, a shadow on the ground, and a bar over the hub with its name, its hunger
+// and what it says. Taps on the fish land on the bar.
+class Fish : public Counted {
+public:
+    Fish(ModelProvider& models, const Ref<OlvaraItemVO>& item, FishEntrance entrance);
+    ~Fish() override { dispose(); }
+
+    const Ref<OlvaraItemVO> olvaraItemVO;
+    bool isThere() const { return model->shape().get() != nullptr && !isDisposed; } // its model has come
+    const ScenePoint& place() const { return mind.place(); }
+    Point pixels() const; // where it is seen on the surface
+
+    void setVisible(bool visible);
+    void start();
+    void stop(); // and hidden
+    void advance(double seconds);
+    void updateConfigurables(); // the catalogue has changed how it looks
+
+    void dartAway();
+    void come(const ScenePoint& to); // to see what is there
+    void swimToNet();
+    void free(); // out of the net again
+
+    bool available() const { return isThere() && runs && !netted && mind.isFree() && !food; }
+    bool full() const { return isThere() && satiety.full(); }
+    bool shouldFeed() const { return isThere() && satiety.shouldFeed(); }
+    void chaseFoodBit(const Ref<FoodBit>& pellet);
+
+    void showLine(const std::string& text);
+    void clearLine();
+
+    void dispose();
+
+private:
+    void setUp(const Ref<ModelShape>& shape);
+    void enterScene();
+    void grow();
+    void onArrival();
+    void eat();
+    void updateHunger();
+    void show();
+    void animate();
+    double fullScale() const;
+    void dropXp();
+
+    const Ref<Model> model = make<Model>();
+    FishEntrance entrance;
+    FishMind mind;
+    Satiety satiety;
+    Ref<FoodBit> food; // that it swims after
+    Ref<EarnedXp> earned;
+    Ref<FishBar> bar;
+    Ref<ShadowSprite> shadow;
+    Ref<Timer> hunger;
+    bool runs = true, netted = false, turningBody = false, isDisposed = false;
+    double age = 0; // seconds in the scene
+};
+
+} // namespace olvara

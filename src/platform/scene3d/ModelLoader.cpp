@@ -1,0 +1,35 @@
+#include "platform/scene3d/ModelLoader.h"
+
+#include "platform/event/Errors.h"
+
+#include <chrono>
+#include <exception>
+#include <utility>
+
+namespace olvara {
+
+void ModelLoader::load(Bytes file, Taker taker) {
+    auto read = std::async(std::launch::async, [file = std::move(file)] { return ModelFile::read(file); });
+    files.push_back({std::move(read), std::move(taker)});
+}
+
+void ModelLoader::deliver() {
+    while (!files.empty() && files.front().file.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+        Reading reading = std::move(files.front());
+        files.pop_front();
+        runGuarded([&] { handOver(reading); });
+    }
+}
+
+void ModelLoader::handOver(Reading& reading) {
+    Ref<ModelShape> shape;
+    std::string error;
+    try {
+        shape = ModelShape::of(reading.file.get(), surface);
+    } catch (const std::exception& failure) {
+        error = failure.what();
+    }
+    reading.taker(shape, error);
+}
+
+} // namespace olvara

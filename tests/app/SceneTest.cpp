@@ -1,0 +1,203 @@
+#include "Game.h"
+#include "controller/Context.h"
+#include "core/events/ScreenEvent.h"
+#include "core/managers/PopUpManager.h"
+#include "driver/Driver.h"
+#include "events/GameEvent.h"
+#include "events/OlvaraEvent.h"
+#include "events/OpenPanelEvent.h"
+#include "model/UserModel.h"
+#include "olvara/Olvara.h"
+#include "olvara/model/StoreModel.h"
+#include "olvara/view/flat/OlvaraCurrency.h"
+#include "olvara/view/flat/OlvaraGarbage.h"
+#include "server/GameServer.h"
+#include "tests/platform/TemporaryFolder.h"
+#include "view/GameApp.h"
+
+#include <gmock/gmock.h>
+
+#include <memory>
+
+namespace olvara {
+namespace {
+
+using testing::ElementsAre;
+
+const std::filesystem::path kPack =
+    std::filesystem::absolute(__FILE__).parent_path().parent_path().parent_path() / "build/content";
+
+// Clara's game on a phone without a picture: three scenes full of fish and things, 30 diamonds, 100 coins.
+class Scene : public testing::Test {
+protected:
+    void SetUp() override {
+        if (!std::filesystem::exists(kPack / "package/assets/mobileData.bin"))
+            GTEST_SKIP() << "no content pack";
+        server = std::make_unique<GameServer>(GameServer::Options{.port = 0, .assets = kPack / "remote", .data = folder.path / "server"});
+        const Value phone = Value::object({{"opensAddresses", false}, {"socialAccount", Value::object({{"id", "100000000003"}})}});
+        application = std::make_unique<Application>(ApplicationSettings{.surface = Surface::Kind::none,
+                                                                        .manualClock = true,
+                                                                        .sound = false,
+                                                                        .seed = 1,
+                                                                        .package = kPack / "package",
+                                                                        .storage = folder.path / "phone",
+                                                                        .services = phone});
+        driver = std::make_unique<Driver>(*application, startGame(*application, {.server = server->address(), .locale = {}}));
+        play("until StartScreen.facebookButton 5");
+        play("wait 1");
+        play("tap StartScreen.facebookButton");
+        play("until OlvaraScreen.playButton 20");
+        passUntil([] { return Context::olvara()->loadingComplete() && !Context::root().isLoading; });
+    }
+    void TearDown() override {
+        driver = nullptr;
+        application = nullptr;
+    }
+
+    void play(const std::string& command) {
+        const Value answer = driver->run(command);
+        EXPECT_TRUE(answer["ok"].toFlag()) << command << ": " << answer["error"].toText();
+    }
+    void pass(double seconds) { driver->pass(seconds); }
+    template <class Test> void passUntil(const Test& reached, double most = 20) {
+        for (double passed = 0; !reached() && passed < most; passed += 0.1)
+            pass(0.1);
+        EXPECT_TRUE(reached());
+    }
+    static void goTo(const char* screen) { send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", screen}}); }
+    static void view(int number) {
+        player().setViewedOlvara(number);
+        send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
+    }
+
+    static Olvara& scene() { return *Context::olvara(); }
+    static UserModel& player() { return Context::userModel(); }
+
+    TemporaryFolder folder;
+    std::unique_ptr<GameServer> server;
+    std::unique_ptr<Application> application;
+    std::unique_ptr<Driver> driver;
+};
+
+TEST_F(Scene, OpensWhenEverybodyIsThere) {
+    EXPECT_EQ(scene().currentOlvaraId(), 3);
+    EXPECT_GT(scene().fishController().fishCount(), 5);
+    EXPECT_GT(scene().decorationsController().decorationsCount(), 10);
+    for (const auto& fish : scene().fishController().fish())
+        EXPECT_TRUE(fish->isThere()) << fish->olvaraItemVO->type;
+}
+
+TEST_F(Scene, OfTwoThatAreAskedForQuicklyTheLastIsShown) {
+    view(1);
+    pass(0.05);
+    view(2);
+    passUntil([] { return scene().loadingComplete(); });
+    EXPECT_EQ(scene().currentOlvaraId(), 2);
+    pass(3); // what comes late for the first one changes nothing
+    for (const auto& fish : scene().fishController().fish())
+        EXPECT_EQ(fish->olvaraItemVO->olvara, 1002);
+    for (const auto& decoration : scene().decorationsController().all())
+        EXPECT_EQ(decoration->olvaraItemVO->olvara, 1002);
+}
+
+TEST_F(Scene, ASoldThingIsPaidOnceWhereverThePlayerGoes) {
+    const auto sell = [](const char* category) {
+        for (const auto& item : std::vector(player().user()->items->list))
+            if (item->category == category && item->olvara == 1003) {
+                const int price = Context::storeModel().sellPrice(*Context::storeModel().getStoreItemByType(item->type));
+                Context::storeModel().sellItem(item);
+                return price;
+            }
+        return 0;
+    };
+    int due = player().cash();
+    due += sell("fish");
+    EXPECT_LT(player().cash(), due); // it lies there yet
+    pass(9);
+    EXPECT_EQ(player().cash(), due);
+
+    due += sell("decoration");
+    goTo(GameApp::STORY_SCREEN); // any screen that isn't the hub
+    pass(10);
+    EXPECT_EQ(player().cash(), due);
+
+    due += sell("fish");
+    application->setInBackground(true); // from which the system may not let it return
+    pass(0.1);
+    EXPECT_EQ(player().cash(), due);
+    application->setInBackground(false);
+    pass(10);
+    EXPECT_EQ(player().cash(), due);
+}
+
+TEST_F(Scene, WhatIsBoughtBringsItsExperienceAlsoWhenTheSceneChanges) {
+    const auto plant = Context::storeModel().getStoreItemByType("plant01"), fish = Context::storeModel().getStoreItemByType("fish01");
+    const int before = player().user()->xp;
+    Context::storeModel().buyItem(*plant, {}, true);
+    Context::storeModel().buyItem(*fish, "Flo", true);
+    pass(1);
+    view(3); // once more
+    pass(15);
+    EXPECT_EQ(player().user()->xp, before + plant->xp + fish->xp);
+}
+
+TEST_F(Scene, FedFishPayTogetherOnceAllAreFull) {
+    player().makeAllFishHungry();
+    const std::size_t keep = 2;
+    while (scene().fishController().fish().size() > keep)
+        scene().fishController().removeFish(*scene().fishController().fish().back()->olvaraItemVO);
+    pass(1.5);
+    ASSERT_TRUE(scene().fishController().hasHungryFish());
+    const int before = player().cash();
+    for (int tips = 0; tips < 20 && scene().fishController().hasHungryFish() + !scene().fishController().areAllFull() > 0; ++tips) {
+        scene().inputController().setState(InputStateNames::FEEDING_FISH);
+        send<OlvaraEvent>(OlvaraEvent::DROP_FOOD);
+        pass(3.5);
+    }
+    EXPECT_TRUE(scene().fishController().areAllFull());
+    EXPECT_EQ(scene().inputController().currentState(), InputStateNames::WAITING);
+    pass(9);
+    EXPECT_EQ(player().cash(), before + static_cast<int>(keep) * Context::config()["COINS_PER_FED_FISH"].toWhole());
+}
+
+TEST_F(Scene, ADirtyOneCleansItselfAndPaysOnce) {
+    const auto dirt = make<OlvaraGarbage>();
+    const auto record = player().getActiveOlvara();
+    record->lastCleaned = 0;
+    dirt->addDirt(record);
+    dirt->addDirt(record); // the player's data came anew
+    EXPECT_TRUE(scene().hasDirt);
+    dirt->startTimer();
+    const int before = player().cash();
+    pass(25);
+    EXPECT_FALSE(scene().hasDirt);
+    EXPECT_EQ(player().cash(), before + Context::config()["CLEANING_PRIZE"].toWhole());
+    EXPECT_GT(record->lastCleaned, 0);
+}
+
+TEST_F(Scene, PanelsTakeTheTouchesAwayUntilTheLastIsClosed) {
+    std::vector<std::string> states;
+    Context::dispatcher().listen(OlvaraEvent::STATE_CHANGED,
+                                 [&](Event& event) { states.push_back(dynamic_cast<OlvaraEvent&>(event).state); });
+    PopUpManager& panels = Context::popUpManager();
+    const auto first = panels.createPanel(panelClass<Panel>);
+    pass(0.2);
+    const auto second = panels.createPanel(panelClass<Panel>);
+    pass(0.2);
+    first->close();
+    pass(1);
+    EXPECT_EQ(scene().inputController().currentState(), InputStateNames::DECORATION_DRAGGING);
+    second->close();
+    pass(1);
+    EXPECT_EQ(states.back(), InputStateNames::WAITING);
+
+    states.clear();
+    panels.createPanel(panelClass<Panel>)->close(); // sooner than the scene could notice
+    pass(1);
+    EXPECT_EQ(scene().inputController().currentState(), InputStateNames::WAITING);
+    scene().inputController().setState(InputStateNames::DECORATION_SELECTED);
+    EXPECT_EQ(scene().inputController().currentState(), InputStateNames::WAITING);
+}
+
+} // namespace
+} // namespace olvara
