@@ -8,6 +8,7 @@
 #include "core/managers/ScreensManager.h"
 #include "core/managers/SoundsMap.h"
 #include "core/utils/AlignUtil.h"
+#include "core/utils/ArrayUtil.h"
 #include "events/OlvaraEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "model/TutorialsModel.h"
@@ -15,6 +16,7 @@
 #include "olvara/Spaces.h"
 #include "olvara/controller/RenderLayersManager.h"
 #include "olvara/model/StoreModel.h"
+#include "olvara/rules/SceneCamera.h"
 #include "olvara/view/flat/OlvaraCurrency.h"
 #include "platform/display/Touch.h"
 #include "view/GameApp.h"
@@ -27,7 +29,6 @@ namespace olvara {
 
 namespace {
 
-constexpr double kZoomOnPhones = 0.45, kZoomOnWeb = 0.24;
 constexpr double kBeyondEdges = 1.01; // of the surface's size
 constexpr int kXpBeforeFirstChest = 800; // of a new player
 
@@ -86,7 +87,14 @@ void Olvara::listenToGame() {
 
 // Seen by who draws the frames
 
-void Olvara::placeCamera() { scene.camera.zoom = Context::isMobile() ? kZoomOnPhones : kZoomOnWeb; }
+void Olvara::placeCamera() {
+    if (Context::isMobile())
+        scene.camera = SceneCamera::onPhone();
+    else if (Context::fullscreen())
+        scene.camera = SceneCamera::inFullScreen(scene.viewport().height, AlignUtil::STAGE_HEIGHT);
+    else
+        scene.camera = SceneCamera::inPage();
+}
 
 void Olvara::setViewport(const Rectangle& pixels) {
     scene.setViewport(pixels);
@@ -112,8 +120,33 @@ void Olvara::stop() {
 
 void Olvara::onFrame() {
     input->onFrame();
-    if (runs)
-        fish->advance(application().secondsOfFrame());
+    if (!runs)
+        return;
+    fish->advance(application().secondsOfFrame());
+    changeDepths();
+}
+
+// A fish passes behind the plants or before them, but never through one.
+void Olvara::changeDepths() {
+    std::vector<Ref<Model>> behind;
+    for (const auto& one : fish->fish()) {
+        const auto isInTheWay = [seen = one->wantsDeepWater() != one->isInDeepWater() ? one->seenOn() : Rectangle()](const Ref<Decoration>& thing) {
+            return !seen.intersectedWith(thing->boundsIn(nullptr)).empty();
+        };
+        if (one->wantsDeepWater() != one->isInDeepWater() && std::ranges::none_of(decorations->all(), isInTheWay))
+            one->setInDeepWater(one->wantsDeepWater());
+        if (one->isInDeepWater())
+            behind.push_back(one->body());
+    }
+    std::ranges::stable_sort(behind, {}, [](const Ref<Model>& model) { return model->drawLayer; });
+    deepWater->showFish(std::move(behind));
+}
+
+std::optional<ScenePoint> Olvara::hidingPlace(double height) const {
+    const auto thing = ArrayUtil::getRandomElement(decorations->all(), application().lookRandom());
+    if (!thing || !thing->parent())
+        return {};
+    return Spaces::toScene(Spaces::toPixels(*thing, {}), height);
 }
 
 const Ref<Container>& Olvara::fishBars() {
@@ -201,6 +234,7 @@ void Olvara::refreshBackdrop() {
         caustics->setPosition(OlvaraBackground::WIDTH / 2, OlvaraBackground::HEIGHT / 2);
         backgroundHolder->addChild(background);
         backgroundHolder->addChild(caustics);
+        backgroundHolder->addChild(deepWater);
         Stage& stage = RenderLayersManager::bottomLayer->stage();
         stage.addChildAt(backgroundHolder, 0);
         stage.addChildAt(backgroundUIHolder, 1);
@@ -227,16 +261,18 @@ void Olvara::fitBackdrop() {
     }
 }
 
-// Background, light, rewards that lie about, plants and decorations, chests.
+// Background, light, fish behind the plants, rewards that lie about, plants and decorations, chests.
 void Olvara::sort() {
     const auto rank = [this](const DisplayObject& object) {
         if (&object == background.get())
             return 0;
         if (&object == caustics.get())
             return 1;
+        if (&object == deepWater.get())
+            return 2;
         if (dynamic_cast<const SceneChest*>(&object))
-            return 4;
-        return dynamic_cast<const Decoration*>(&object) ? 3 : 2;
+            return 5;
+        return dynamic_cast<const Decoration*>(&object) ? 4 : 3;
     };
     const auto depth = [](const DisplayObject& object) {
         const auto* const decoration = dynamic_cast<const Decoration*>(&object);
@@ -253,8 +289,9 @@ void Olvara::onBackdropTouch(TouchEvent& event) {
         if (!touch)
             continue;
         send<OlvaraEvent>(OlvaraEvent::DESELECT_DECORATION);
-        if (touch->isOn(*caustics) && input->currentState() == InputStateNames::WAITING)
-            fish->attract(Spaces::toScene(Spaces::toPixels(*holder, touch->in(*holder))));
+        const Point finger = Spaces::toPixels(*holder, touch->in(*holder));
+        if (touch->isOn(*caustics) && input->currentState() == InputStateNames::WAITING && !Spaces::isCovered(finger))
+            fish->attract(Spaces::toScene(finger));
         return;
     }
 }

@@ -7,12 +7,14 @@
 #include "olvara/controller/SceneRoot.h"
 #include "olvara/controller/SkitsController.h"
 #include "olvara/controller/input/OlvaraInputController.h"
+#include "olvara/view/flat/DeepWater.h"
 #include "olvara/view/flat/OlvaraBackground.h"
 #include "olvara/view/flat/SceneChest.h"
 #include "olvara/view/flat/WaterCaustics.h"
 #include "olvara/view/flat/WaveEffect.h"
 #include "platform/scene3d/Scene3D.h"
 
+#include <optional>
 #include <vector>
 
 namespace olvara {
@@ -52,11 +54,13 @@ public:
     DecorationsController& decorationsController() const { return *decorations; }
     OlvaraInputController& inputController() const { return *input; }
     void startSkits(); // the hub is shown
+    std::optional<ScenePoint> hidingPlace(double height) const; // behind a plant or a decoration; none in an empty scene
 
 private:
     void listenToGame();
     void placeCamera();
     void onFrame();
+    void changeDepths();
 
     void onChangeOlvara();
     void clear();
@@ -93,6 +97,7 @@ private:
     bool backdropIsThere = false;
     Ref<OlvaraBackground> background;
     Ref<WaterCaustics> caustics;
+    const Ref<DeepWater> deepWater = make<DeepWater>();
     Ref<WaveEffect> waves;
     std::vector<Ref<SceneChest>> chests;
     Ref<Container> bars;

@@ -1,6 +1,7 @@
 #include "olvara/Spaces.h"
 
 #include "core/Runtime.h"
+#include "olvara/controller/RenderLayersManager.h"
 #include "platform/display/Layer.h"
 
 namespace olvara {
@@ -37,6 +38,11 @@ ScenePoint Spaces::toScene(Point pixels, double height) {
     const Camera3D& camera = scene().camera;
     const double unitsPerPixel = 2 * camera.zoom * (camera.distance - height) / view.width;
     return {(view.centre().x - pixels.x) * unitsPerPixel, height, (pixels.y - view.centre().y) * unitsPerPixel};
+}
+
+bool Spaces::isCovered(Point pixels) {
+    Stage& stage = RenderLayersManager::topLayer->stage();
+    return stage.hitTest(fromPixels(stage, pixels)) != &stage;
 }
 
 void Spaces::carryOver(const Ref<DisplayObject>& object, Container& to) {

@@ -19,6 +19,9 @@ public:
     static Point toPixels(const ScenePoint& place);
     static ScenePoint toScene(Point pixels, double height = 0);
 
+    // Does something of the hub or a panel take the touches there?
+    static bool isCovered(Point pixels);
+
     // Into another container, on top, and still where it was seen, in the same size.
     static void carryOver(const Ref<DisplayObject>& object, Container& to);
 };

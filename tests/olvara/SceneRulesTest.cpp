@@ -3,6 +3,7 @@
 #include "olvara/rules/FoodPath.h"
 #include "olvara/rules/PickupMotion.h"
 #include "olvara/rules/Satiety.h"
+#include "olvara/rules/SceneCamera.h"
 #include "olvara/rules/SkitBook.h"
 #include "olvara/view/flat/OlvaraGarbage.h"
 #include "platform/value/Json.h"
@@ -135,6 +136,13 @@ TEST(SkitBook, TheFurtherThePlayerTheMoreIsTold) {
     EXPECT_THAT(told("general", 1000).size(), 4U);
     EXPECT_THAT(told("welcome", 50), IsEmpty()); // the settings don't know it
     EXPECT_THAT(told("fed", 50), IsEmpty());     // nobody has written any
+}
+
+TEST(SceneCamera, StandsFartherAboveALargePage) {
+    EXPECT_DOUBLE_EQ(SceneCamera::onPhone().zoom, 0.45);
+    EXPECT_DOUBLE_EQ(SceneCamera::inFullScreen(750, 1080).distance, 2600);
+    EXPECT_DOUBLE_EQ(SceneCamera::inFullScreen(750, 1080).zoom, 0.24);
+    EXPECT_NEAR(SceneCamera::inFullScreen(750, 1200).zoom, 0.196, 0.001);
 }
 
 TEST(Dirt, ComesAllAtOnceWhenTheTimeIsOver) {

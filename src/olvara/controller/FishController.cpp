@@ -8,6 +8,7 @@ namespace olvara {
 namespace {
 
 constexpr double kSight = 600; // how far a fish sees a finger
+constexpr double kNearestMeeting = 180, kFarthestMeeting = 400, kBetweenMeetings = 9; // units, seconds
 
 } // namespace
 
@@ -52,6 +53,24 @@ void FishController::stop() {
 void FishController::advance(double seconds) {
     for (const auto& fish : std::vector(all))
         fish->advance(seconds);
+    untilMeeting -= seconds;
+    if (untilMeeting <= 0)
+        letSomeMeet();
+}
+
+// Two that pass near each other stop for a look.
+void FishController::letSomeMeet() {
+    for (const auto& one : all)
+        for (const auto& other : all) {
+            const double way = (one->place() - other->place()).length();
+            if (one == other || way < kNearestMeeting || way > kFarthestMeeting || !one->available() || !other->available())
+                continue;
+            const ScenePoint middle = (one->place() + other->place()) * 0.5;
+            one->come(middle);
+            other->come(middle);
+            untilMeeting = kBetweenMeetings;
+            return;
+        }
 }
 
 void FishController::updateConfigurables(const OlvaraItemVO* item) {

@@ -34,11 +34,13 @@ public:
     void attract(const ScenePoint& finger); // the nearest fish comes to see it
 
 private:
+    void letSomeMeet();
     std::vector<Ref<Fish>> nearestTo(const ScenePoint& place) const;
 
     const Ref<ModelProvider> provider = make<ModelProvider>();
     std::vector<Ref<Fish>> all; // in the order in which they came
     std::vector<Ref<Fish>> fed;
+    double untilMeeting = 0; // seconds
 };
 
 } // namespace olvara

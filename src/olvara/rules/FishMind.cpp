@@ -21,7 +21,7 @@ constexpr double kBrakeWay = 130, kSlowestAtEnd = 0.45;
 constexpr double kDrag = 2.5;               // of its speed, lost in a second when it doesn't keep it up
 constexpr double kEagerness = 3;            // how much of the way to turn is done in a second, if it can
 constexpr double kRestChance = 0.3, kLongestRest = 3.5; // seconds
-constexpr double kPatience = 3;             // times as long as the straight way takes
+constexpr double kPatience = 2;             // times as long as the straight way takes
 constexpr double kShortestPatience = 4;     // seconds
 
 double between(double least, double most, Random& chance) { return MathUtil::randomNumber(least, most, chance); }
@@ -45,6 +45,7 @@ const FishMind::Manner& FishMind::manner() const {
         {100, 150, 110, 45},  // swimToCentre
         {250, 200, 400, 40},  // swimUp
         {190, 260, 320, 70},  // curious
+        {120, 170, 130, 40},  // hiding
     };
     return manners[static_cast<std::size_t>(wish)];
 }
@@ -71,7 +72,9 @@ void FishMind::follow(FishGoal newGoal, const ScenePoint& newDestination) {
     destination = newDestination;
     turnsAround = std::abs(wayToTurn()) > kAround;
     rest = wandersOn && chance.next() < kRestChance ? between(0, kLongestRest, chance) : 0;
-    patience = rest + std::max(kShortestPatience, kPatience * (destination - at).length() / cruiseSpeed());
+    patience = rest + kShortestPatience;
+    if (wish != FishGoal::waiting)
+        patience += kPatience * (destination - at).length() / cruiseSpeed();
 }
 
 void FishMind::jumpTo(const ScenePoint& newPlace) {
@@ -80,7 +83,8 @@ void FishMind::jumpTo(const ScenePoint& newPlace) {
 }
 
 bool FishMind::isFree() const {
-    return !turnsAround && (wish == FishGoal::randomSwimming || wish == FishGoal::waiting || wish == FishGoal::curious);
+    return !turnsAround && (wish == FishGoal::randomSwimming || wish == FishGoal::waiting || wish == FishGoal::curious ||
+            wish == FishGoal::hiding);
 }
 
 double FishMind::cruiseSpeed() const { return manner().speed * swimSpeed; }

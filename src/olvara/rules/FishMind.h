@@ -14,6 +14,7 @@ enum class FishGoal {
     swimToCentre, // comes out of the shop
     swimUp,       // comes out of a chest
     curious,      // has seen a finger on the water
+    hiding,       // behind a plant
 };
 
 // Where a fish is, where it looks and where it goes. It always swims the way it looks, so every way is a curve: it turns toward

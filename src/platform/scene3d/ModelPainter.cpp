@@ -130,6 +130,17 @@ ModelPainter::~ModelPainter() {
 }
 
 void ModelPainter::draw(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport) {
+    paint(models, camera, viewport, surface.takeDepthClear());
+    picture.end();
+}
+
+SmoothPicture::Drawing ModelPainter::drawApart(std::span<const Ref<Model>> models, const Camera3D& camera,
+                                               const Rectangle& viewport) {
+    paint(models, camera, viewport, true);
+    return picture.drawing();
+}
+
+void ModelPainter::paint(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport, bool forgetsDepth) {
     std::vector<std::vector<glm::mat4>> bones;
     std::vector<Rectangle> areas;
     for (const Ref<Model>& model : models) {
@@ -137,7 +148,7 @@ void ModelPainter::draw(std::span<const Ref<Model>> models, const Camera3D& came
         bones.push_back(skeleton.bonesIn(model->playing->pose(skeleton)));
         areas.push_back(areaOf(*model, bones.back(), camera, viewport));
     }
-    picture.begin(areas, surface.takeDepthClear());
+    picture.begin(areas, forgetsDepth);
 
     const auto inPicture = [this](double pixels) { return static_cast<int>(std::lround(pixels * picture.scale)); };
     const int left = inPicture(viewport.x), top = inPicture(viewport.y);
@@ -158,7 +169,6 @@ void ModelPainter::draw(std::span<const Ref<Model>> models, const Camera3D& came
 
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    picture.end();
 }
 
 void ModelPainter::draw(const Model& model, const std::vector<glm::mat4>& bones, const glm::mat4& toClip) {

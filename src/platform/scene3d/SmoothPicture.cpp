@@ -85,7 +85,7 @@ void SmoothPicture::begin(const std::vector<Rectangle>& areas, bool forgetsDepth
     glDisable(GL_SCISSOR_TEST);
 }
 
-void SmoothPicture::end() {
+SmoothPicture::Drawing SmoothPicture::drawing() const {
     std::vector<Vertex> corners;
     const std::uint32_t white = vertexColour(0xFFFFFF, 1);
     for (const PixelRectangle& row : touched) {
@@ -96,9 +96,14 @@ void SmoothPicture::end() {
                                    static_cast<float>(x) / static_cast<float>(width),
                                    static_cast<float>(y) / static_cast<float>(height), white});
     }
+    return {page, std::move(corners)};
+}
+
+void SmoothPicture::end() {
+    const Drawing drawn = drawing();
     const Run all{.page = page, .clip = {0, 0, width, height}};
-    if (!corners.empty())
-        surface.card()->draw(surface.target(), {}, corners, {&all, 1}, {});
+    if (!drawn.corners.empty())
+        surface.card()->draw(surface.target(), {}, drawn.corners, {&all, 1}, {});
 }
 
 } // namespace olvara

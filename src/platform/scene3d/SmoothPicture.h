@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/graphics/Canvas.h"
 #include "platform/graphics/Card.h"
 #include "platform/graphics/DrawnPage.h"
 #include "platform/graphics/Surface.h"
@@ -18,6 +19,12 @@ public:
     // Between the two, OpenGL draws into it. areas: what will be drawn on, in pixels of the surface.
     void begin(const std::vector<Rectangle>& areas, bool forgetsDepth);
     void end();
+    // In place of the end: the drawing itself, for whoever puts it somewhere else. Four corners for each part of the surface.
+    struct Drawing {
+        Ref<DrawnPage> page;
+        std::vector<Vertex> corners;
+    };
+    Drawing drawing() const;
 
     const int scale; // of its own pixels to the surface's: 1 on dense screens, and where the card can't do twice the size
 

@@ -11,6 +11,7 @@
 #include "events/OlvaraEvent.h"
 #include "model/UserModel.h"
 #include "olvara/Olvara.h"
+#include "olvara/Spaces.h"
 #include "olvara/view/flat/OlvaraBackground.h"
 #include "platform/display/Touch.h"
 #include "view/GameApp.h"
@@ -77,7 +78,7 @@ void Decoration::onTouch(TouchEvent& event) {
     }
     if (touch->phase == TouchPhase::moved && dragging)
         follow(touch->in(*parent()));
-    if (touch->phase != TouchPhase::ended)
+    if (touch->phase != TouchPhase::ended || (!dragging && Spaces::isCovered(Spaces::toPixels(*parent(), touch->in(*parent())))))
         return;
     if (dragging)
         stopDrag();

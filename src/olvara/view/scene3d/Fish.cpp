@@ -29,6 +29,9 @@ constexpr double kNetTime = 0.5, kNetDepth = 40;        // seconds, units down t
 constexpr double kHungerPeriod = 1000;                  // milliseconds
 constexpr int kXpPieces = 1;
 
+constexpr double kDeepWish = 0.45, kHideWish = 0.2; // how often it swims behind the plants, and waits there
+constexpr double kHalfLength = 16;                   // of a model
+
 constexpr double kBeginBend = 55, kEndBend = 22; // degrees a second from and to which its body bends
 constexpr int kBendBlend = 10, kSwimBlend = 20;  // frames
 constexpr double kLean = 0.06, kMostLean = 14;   // degrees into a curve, for each degree a second
@@ -125,7 +128,7 @@ void Fish::dropXp() {
 
 // Swimming
 
-void Fish::setVisible(bool visible) { model->visible = visible && runs; }
+void Fish::setVisible(bool visible) { model->visible = visible && runs && !deep; }
 
 void Fish::start() {
     runs = model->visible = true;
@@ -159,12 +162,40 @@ void Fish::onArrival() {
     case FishGoal::chasingFood:
         eat();
         break;
+    case FishGoal::hiding:
+        if (!deep) { // it came from the front and hides nothing
+            wander();
+            break;
+        }
+        [[fallthrough]];
     case FishGoal::curious:
         mind.follow(FishGoal::waiting, mind.target());
         break;
     default:
-        mind.follow(FishGoal::randomSwimming);
+        wander();
     }
+}
+
+// Now and then it goes to see what is behind a plant.
+void Fish::wander() {
+    const double wish = chance().next();
+    prefersDeep = wish < kDeepWish;
+    const auto plant = wish < kHideWish ? Context::olvara()->hidingPlace(mind.place().y) : std::nullopt;
+    if (plant)
+        mind.follow(FishGoal::hiding, *plant);
+    else
+        mind.follow(FishGoal::randomSwimming);
+}
+
+void Fish::setInDeepWater(bool isDeep) {
+    deep = isDeep;
+    shadow->setVisible(!deep); // the plants would lie beneath it
+}
+
+Rectangle Fish::seenOn() const {
+    const Point middle = pixels();
+    const double reach = (Spaces::toPixels(ScenePoint{model->x + kHalfLength * model->scaleX, model->y, model->z}) - middle).length();
+    return {middle.x - reach, middle.y - reach, 2 * reach, 2 * reach};
 }
 
 void Fish::updateConfigurables() {
@@ -175,6 +206,7 @@ void Fish::updateConfigurables() {
 // The model as the mind has it. The fish is seen a little from above: it leans back by its own angle.
 void Fish::show() {
     const ScenePoint& at = mind.place();
+    model->visible = !deep; // the backdrop shows it then
     model->x = at.x;
     model->y = at.y;
     if (!netted)
@@ -220,6 +252,7 @@ void Fish::come(const ScenePoint& to) { mind.follow(FishGoal::curious, {to.x, mi
 void Fish::swimToNet() {
     food = nullptr;
     netted = true;
+    deep = prefersDeep = false;
     bar->setSelling(true);
     shadow->setVisible(false);
     Tweens& tweens = application().tweens();

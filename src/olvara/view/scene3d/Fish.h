@@ -45,6 +45,13 @@ public:
     void swimToNet();
     void free(); // out of the net again
 
+    // Behind the plants or before them. It changes sides where nothing is in the way.
+    bool wantsDeepWater() const { return isThere() && runs && prefersDeep; }
+    bool isInDeepWater() const { return deep; }
+    void setInDeepWater(bool isDeep);
+    Rectangle seenOn() const; // the part of the surface, in pixels
+    const Ref<Model>& body() const { return model; }
+
     bool available() const { return isThere() && runs && !netted && mind.isFree() && !food; }
     bool full() const { return isThere() && satiety.full(); }
     bool shouldFeed() const { return isThere() && satiety.shouldFeed(); }
@@ -60,6 +67,7 @@ private:
     void enterScene();
     void grow();
     void onArrival();
+    void wander();
     void eat();
     void updateHunger();
     void show();
@@ -77,6 +85,7 @@ private:
     Ref<ShadowSprite> shadow;
     Ref<Timer> hunger;
     bool runs = true, netted = false, turningBody = false, isDisposed = false;
+    bool deep = false, prefersDeep = false;
     double age = 0; // seconds in the scene
 };
 
