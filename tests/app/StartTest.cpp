@@ -78,7 +78,7 @@ TEST_F(WholeStart, APlayerWithLevelsBehindHimGoesToTheHub) {
     play("until StartScreen.startGameButton 2");
     play("wait 1");
     play("tap StartScreen.startGameButton");
-    play("until olvaraScreen");
+    play("until OlvaraScreen.playButton");
 }
 
 TEST_F(WholeStart, WithoutAServerTheFirstStartSaysSoAndBeginsAgain) {
