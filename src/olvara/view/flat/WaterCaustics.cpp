@@ -12,7 +12,7 @@ namespace olvara {
 
 namespace {
 
-constexpr double kBrightness = 0.2;
+constexpr double kBrightness = 0.12;
 constexpr double kOverlap = 0.7; // of neighbouring tiles, so that no gap shows
 
 int tilesFor(double length, double tile) { return static_cast<int>(std::ceil(length / tile)); }
