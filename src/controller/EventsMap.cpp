@@ -70,6 +70,11 @@ EventsMap::EventsMap(EventDispatcher* bus) {
 void EventsMap::addAlert(const Dialog& alert) { add(alert, true); }
 void EventsMap::addPanel(const Dialog& panel) { add(panel, false); }
 
+bool EventsMap::opens(const std::string& name) {
+    const auto known = dialogs().find(name);
+    return known != dialogs().end() && known->second.dialog.type;
+}
+
 void EventsMap::add(const Dialog& dialog, bool isAlert) {
     dialogs()[dialog.name] = {dialog, isAlert};
     if (Context::has<EventsMap>())

@@ -20,6 +20,8 @@ Ref<DisplayObject> targetOf(const std::string& pickup) {
         return hub->cashBar;
     if (pickup == OlvaraCurrency::COINS && hub->coinsBar)
         return hub->coinsBar;
+    if (pickup == OlvaraCurrency::XP && hub->xpBar)
+        return hub->xpBar;
     return hub->playButton;
 }
 

@@ -8,8 +8,16 @@
 #include "core/utils/ClipUtils.h"
 #include "model/GameModel.h"
 #include "model/Neighbours.h"
+#include "olvara/model/StoreModel.h"
 #include "olvara/view/flat/BonusPeriodAlert.h"
+#include "olvara/view/flat/ChestView.h"
+#include "olvara/view/flat/ChooseOlvaraPanel.h"
+#include "olvara/view/flat/NoCashAlert.h"
 #include "olvara/view/flat/OlvaraScreen.h"
+#include "olvara/view/flat/SellFishPanel.h"
+#include "olvara/view/flat/StorePanel.h"
+#include "olvara/view/flat/UnlockOlvaraPanel.h"
+#include "olvara/view/flat/VisitFriendPanel.h"
 #include "view/alerts/AwardCoinAlert.h"
 #include "view/alerts/ExitGameAlert.h"
 #include "view/alerts/IDFAConsentAlert.h"
@@ -24,14 +32,17 @@
 #include "view/alerts/PausedGameAlert.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/alerts/UpdateAppAlert.h"
+#include "view/bars/SettingsBar.h"
 #include "view/panels/ConnectingPanel.h"
 #include "view/panels/FacebookPanel.h"
 #include "view/panels/GiftsPanel.h"
 #include "view/panels/InviteFriendsPanel.h"
 #include "view/panels/LevelEndPanel.h"
 #include "view/panels/LevelStartPanel.h"
+#include "view/panels/LevelsPanel.h"
 #include "view/panels/LikePanel.h"
 #include "view/panels/LocalesPanel.h"
+#include "view/panels/MaxLevelReachedPanel.h"
 #include "view/panels/PassedFriendPanel.h"
 #include "view/panels/PermissionsPanel.h"
 #include "view/panels/PicturePanel.h"
@@ -74,7 +85,7 @@ constexpr Dialog kAlerts[] = {
     {OpenAlertEvent::EXIT_GAME_ALERT, &panelClass<ExitGameAlert>},
     {OpenAlertEvent::LEVEL_GOAL_ALERT, &panelClass<LevelGoalAlert>, {.keepsSize = true}},
     {OpenAlertEvent::NO_CURRENCY_ALERT, &panelClass<NoCurrencyAlert>},
-    {OpenAlertEvent::OUT_OF_CASH_ALERT},
+    {OpenAlertEvent::OUT_OF_CASH_ALERT, &panelClass<NoCashAlert>},
     {OpenAlertEvent::NO_LIVES_ALERT, &panelClass<NoLivesAlert>},
     {OpenAlertEvent::NO_POSSIBLE_MOVES_ALERT, &panelClass<NoPossibleMovesAlert>},
     {OpenAlertEvent::MOVES_BLOW_ALERT, &panelClass<MovesBlowAlert>, {.allowed = isBoardInPlay}},
@@ -113,23 +124,23 @@ constexpr Dialog kPanels[] = {
     {OpenPanelEvent::WELCOME_PANEL, &panelClass<WelcomePanel>},
     {OpenPanelEvent::PURCHASE_PANEL},
     {OpenPanelEvent::PERMISSIONS_PANEL, &panelClass<PermissionsPanel>},
-    {OpenPanelEvent::STORE_PANEL},
+    {OpenPanelEvent::STORE_PANEL, &panelClass<StorePanel>},
     {OpenPanelEvent::STORE_PURCHASE_PANEL, nullptr, {.openedElsewhere = true}},
     {OpenPanelEvent::SELL_PANEL},
-    {OpenPanelEvent::LEVELS_PANEL},
-    {OpenPanelEvent::OLVARAS_PANEL},
+    {OpenPanelEvent::LEVELS_PANEL, &panelClass<LevelsPanel>},
+    {OpenPanelEvent::OLVARAS_PANEL, &panelClass<ChooseOlvaraPanel>},
     {OpenPanelEvent::EDITOR_PANEL, nullptr, {.withoutBackdrop = true, .place = Point{0, 0}}},
-    {OpenPanelEvent::UNLOCK_OLVARA_PANEL},
+    {OpenPanelEvent::UNLOCK_OLVARA_PANEL, &panelClass<UnlockOlvaraPanel>},
     {OpenPanelEvent::SPECIAL_CREATURES_PANEL},
     {OpenPanelEvent::SPECIAL_CREATURE_UNLOCK_PANEL},
-    {OpenPanelEvent::MAX_LEVEL_REACHED_PANEL},
+    {OpenPanelEvent::MAX_LEVEL_REACHED_PANEL, &panelClass<MaxLevelReachedPanel>},
     {OpenPanelEvent::TOURNAMENT_START_PANEL},
     {OpenPanelEvent::TOURNAMENT_END_PANEL},
     {OpenPanelEvent::TOURNAMENT_END_LEVEL_PANEL},
     {OpenPanelEvent::PICTURE_PANEL, &panelClass<PicturePanel>, {.keepsSize = true}},
     {OpenPanelEvent::SPECIAL_SALE_PANEL},
-    {OpenPanelEvent::SELL_FISH_PANEL},
-    {OpenPanelEvent::VISIT_FRIEND_PANEL},
+    {OpenPanelEvent::SELL_FISH_PANEL, &panelClass<SellFishPanel>},
+    {OpenPanelEvent::VISIT_FRIEND_PANEL, &panelClass<VisitFriendPanel>},
     {OpenPanelEvent::FACEBOOK_PANEL, &panelClass<FacebookPanel>},
     {OpenPanelEvent::UNLOCK_FEEDING_PANEL},
     {OpenPanelEvent::PROGRESSIVE_SALE_PANEL},
@@ -159,6 +170,12 @@ void registerViews() {
     };
     ClipProxy::addBundles([](std::string_view name) { return ClipUtils::getBundle(std::string(name)); });
 
+    SceneChest::make = [](const Ref<GoalVO>& goal) -> Ref<SceneChest> { return make<ChestView>(goal); };
+    StoreModel::loadChestClips = ChestView::loadClips;
+
+    Tunables::add("SettingsBar.ENABLE_LOCALES", SettingsBar::ENABLE_LOCALES);
+    Tunables::add("SettingsBar.ENABLE_FULL_SCREEN", SettingsBar::ENABLE_FULL_SCREEN);
+    Tunables::add("SettingsBar.ENABLE_HELP", SettingsBar::ENABLE_HELP);
     Tunables::add("BoostersSelector.AUTO_SELECT_BOOSTERS", BoostersSelector::AUTO_SELECT_BOOSTERS);
     Tunables::add("GiftsPanel.ENABLE_LIFE_GIFT", GiftsPanel::ENABLE_LIFE_GIFT);
     Tunables::add("LocalesPanel.SUPPORTED_LOCALES", LocalesPanel::SUPPORTED_LOCALES);

@@ -2,19 +2,28 @@
 
 #include "core/ui/Button.h"
 #include "core/ui/Screen.h"
+#include "olvara/view/flat/DecorationMenu.h"
+#include "olvara/view/flat/Feeder.h"
 #include "olvara/view/flat/HubPictures.h"
+#include "olvara/view/flat/OlvaraAuxUI.h"
+#include "olvara/view/flat/OlvaraGarbage.h"
+#include "olvara/view/flat/OlvaraTitleBar.h"
 #include "olvara/view/flat/PendingEvents.h"
+#include "olvara/view/flat/XpBar.h"
 #include "view/bars/CashBar.h"
 #include "view/bars/CoinsBar.h"
 #include "view/bars/LivesBar.h"
+#include "view/bars/SettingsBar.h"
 
 #include <functional>
 #include <vector>
 
 namespace olvara {
 
+class OlvaraEvent;
+
 // The hub: the game's home screen over the player's underwater scene. Every level is started from here and ends here. It has the buttons
-// of the scene, the shop and the levels, and the bars with what the player owns.
+// of the scene, the shop and the levels, and the bars with what the player owns. Over a friend's scene only the way home is left.
 //
 // initObj: {pendingEvents: what a level has left to show, visitingMode: the scene is a friend's}
 class OlvaraScreen : public Screen {
@@ -30,6 +39,7 @@ public:
     Ref<CoinsBar> coinsBar;
     Ref<CashBar> cashBar;
     Ref<LivesBar> livesBar;
+    Ref<XpBar> xpBar;
     Ref<Button> playButton;
 
 private:
@@ -40,17 +50,38 @@ private:
     };
 
     bool waitsForPictures();
+    void openCurtain() const;
+    void showNewestScene() const;
+
     void createChildren();
-    void showScene();
     void createBars();
     void createButtons();
+    void createSettings();
+    void createVisitingControls();
+    template <class View> Ref<View> addControl(const char* part, const Ref<View>& view);
     Ref<Button> addButton(const char* part, void (OlvaraScreen::*onTap)());
-    void listenToGame();
-    template <class View> void addControl(const Ref<View>& view);
     void assignTooltips();
+    void listenToGame();
 
     void layOut();
     void updateArrow();
+    void removeArrow();
+    void refreshStoreNotification();
+    void applyVisitingMode();
+
+    void refreshControls();
+    bool hasDirt() const;
+    void checkDirt();
+
+    void onChangeOlvara();
+    void onStateChanged(OlvaraEvent& event);
+    void onSelectDecoration(OlvaraEvent& event);
+    void hideDecorationMenu();
+    void onUserChange();
+    void onPanelClose();
+    void onLevelEndPanel();
+    void onBonusAward();
+    void onTouch(class TouchEvent& event);
 
     void onPlay();
     void onLevels();
@@ -64,8 +95,16 @@ private:
     const Ref<HubPictures> pictures = make<HubPictures>();
     const Ref<PendingEvents> pendingEvents = make<PendingEvents>();
     std::vector<Control> controls;
-    Ref<Button> storeButton, levelsButton, olvarasButton, sellButton, visitButton;
+    Ref<Button> storeButton, levelsButton, olvarasButton, sellButton, visitButton, backButton;
+    Ref<Feeder> feeder;
+    Ref<OlvaraAuxUI> auxUI;
+    Ref<SettingsBar> settingsBar;
+    Ref<OlvaraGarbage> garbage;
+    Ref<OlvaraTitleBar> titleBar;
+    Ref<DecorationMenu> decorationMenu; // from the first selected decoration on
+    Ref<DisplayObject> storeNotification;
     Ref<Image> playArrow;
+    bool visitingMode = false;
     bool hasToldOfUpdates = false;
 };
 

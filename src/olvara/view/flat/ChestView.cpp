@@ -1,0 +1,179 @@
+#include "olvara/view/flat/ChestView.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/managers/AssetsManager.h"
+#include "core/managers/PopUpManager.h"
+#include "core/managers/SoundsManager.h"
+#include "core/utils/AlignUtil.h"
+#include "core/utils/ClipUtils.h"
+#include "events/OlvaraEvent.h"
+#include "events/UserEvent.h"
+#include "model/UserModel.h"
+#include "olvara/Olvara.h"
+#include "olvara/Spaces.h"
+#include "olvara/controller/RenderLayersManager.h"
+#include "olvara/model/StoreModel.h"
+#include "olvara/view/flat/Emoji.h"
+#include "olvara/view/flat/OlvaraCurrency.h"
+#include "platform/clip/Clip.h"
+#include "platform/display/Touch.h"
+#include "view/GameApp.h"
+#include "view/bars/BalanceBar.h"
+
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr const char* kClips = "Chests"; // a purchase has them loaded, since it may fill a chest
+
+constexpr int kMoods[] = {10, 20, 16};        // faces of the three chests
+constexpr Rectangle kTouchArea{30, 40, 100, 100};
+constexpr double kHighChest = 350;            // above it a tooltip has no room over the chest
+constexpr double kTipDelay = 10, kPrizesDelay = 1000, kGoneDelay = 2000; // milliseconds
+constexpr double kShakeWidth = 10, kTipPadding = 10;
+constexpr int kShakes = 10, kShakeFrames = 2;
+constexpr int kMostDiamonds = 3; // pieces
+constexpr double kBoosterWidth = 150;
+
+Timers& timers() { return Runtime::application().timers(); }
+
+} // namespace
+
+void ChestView::loadClips() { ClipUtils::loadAssets(kClips); }
+
+ChestView::ChestView(const Ref<GoalVO>& goal) : SceneChest(goal) {
+    name = "ChestView." + std::to_string(goal->chestId);
+    picture = olvara::make<Image>(Context::assetsManager().getTexture("chest" + std::to_string(goal->chestId)));
+    picture->setTouchable(false);
+    addChild(picture);
+    AlignUtil::pivotCenter(this, false);
+    const Point corner{goal->x * Olvara::stretchCorrection.x, goal->y * Olvara::stretchCorrection.y};
+    setPosition(corner + Point{pivotX(), pivotY()});
+
+    const auto touchArea = olvara::make<Quad>(kTouchArea.width, kTouchArea.height);
+    touchArea->setAlpha(0);
+    touchArea->setPosition(kTouchArea.x, kTouchArea.y);
+    touchArea->listen("touch", this, &ChestView::onTouch);
+    addChild(touchArea);
+
+    Context::dispatcher().listen(OlvaraEvent::TAP_OUTSIDE, this, &ChestView::hideToolTip);
+    Context::dispatcher().listen(UserEvent::LOCALE_CHANGE, this, &ChestView::disposeToolTip);
+}
+
+void ChestView::updateScale() {
+    if (parent())
+        setScaleX(scaleX() * parent()->scaleY() / parent()->scaleX());
+}
+
+// Touches
+
+void ChestView::onTouch(TouchEvent& event) {
+    if (!event.touchOn(*this, TouchPhase::began) || Context::popUpManager().panelsNo() > 0)
+        return;
+    send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE);
+    timers().after(kTipDelay, this, [this] { showToolTip(); });
+    Emoji::rise(*Context::olvara()->backgroundUIHolder, position(), kMoods[goal->chestId - 1]);
+    shake();
+}
+
+void ChestView::shake() {
+    Tweens& tweens = Runtime::application().tweens();
+    if (!tweens.isTweened(*this))
+        tweens.from(*this, kShakeFrames, {{prop::x, x() - kShakeWidth}}, {.repeat = kShakes, .inFrames = true});
+}
+
+void ChestView::showToolTip() {
+    if (!parent() || Context::root().isLoading)
+        return;
+    if (!toolTip) {
+        const bool isHigh = y() < kHighChest;
+        toolTip = olvara::make<ChestToolTip>(goal, isHigh, false);
+        Container& stage = RenderLayersManager::topLayer->stage();
+        const Rectangle place = bounds();
+        const Point edge = Spaces::between(*parent(), {x(), isHigh ? place.bottom() : place.y}, stage);
+        toolTip->setPosition(edge.x - toolTip->width() / 2, isHigh ? edge.y : edge.y - toolTip->height());
+        stage.addChild(toolTip);
+        AlignUtil::keepOnScreen(toolTip, {kTipPadding, kTipPadding});
+    }
+    toolTip->update();
+    toolTip->setVisible(true);
+}
+
+void ChestView::hideToolTip() {
+    if (toolTip)
+        toolTip->setVisible(false);
+}
+
+void ChestView::disposeToolTip() {
+    if (const auto gone = std::exchange(toolTip, nullptr))
+        gone->removeFromParent(true);
+}
+
+// Opening
+
+void ChestView::open() {
+    removeChildren(0, -1, true);
+    disposeToolTip();
+    if (const auto opening = ClipUtils::createClipAnimation("Chest" + std::to_string(goal->chestId), kClips)) {
+        addChild(opening);
+        opening->play();
+    }
+    Context::soundsManager().playSound("chestUnlock");
+    owesPrizes = true;
+    for (const char* end : {"deactivate", "exiting"})
+        Runtime::application().listen(end, this, &ChestView::creditPrizes);
+    timers().after(kPrizesDelay, [self = Ref(this)] { self->payPrizes(); });
+    timers().after(kGoneDelay, [self = Ref(this)] { self->removeFromParent(true); });
+}
+
+void ChestView::payPrizes() {
+    if (!parent()) { // the scene has changed meanwhile
+        creditPrizes();
+        return;
+    }
+    if (!std::exchange(owesPrizes, false))
+        return;
+    recordAwards();
+    OlvaraCurrency::drop(*parent(), position(), OlvaraCurrency::COINS, goal->coins, kMostDiamonds);
+    const auto booster = olvara::make<OlvaraCurrency>(1, position(), goal->booster); // the player has it already
+    booster->setWidth(kBoosterWidth);
+    booster->setScaleY(booster->scaleX());
+    parent()->addChild(booster);
+}
+
+void ChestView::creditPrizes() {
+    if (!std::exchange(owesPrizes, false))
+        return;
+    recordAwards();
+    awardCurrency(PlayerRecord::COINS_CURRENCY, goal->coins);
+}
+
+void ChestView::recordAwards() const {
+    const auto record = [](const char* type, const std::string& name, int amount) {
+        Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "chest_open"},
+                                                                  {"currency_type", type},
+                                                                  {"currency_name", name},
+                                                                  {"currency_val", amount},
+                                                                  {"experiment_id", Analytics::EXPERIMENT_ID},
+                                                                  {"type", "award"},
+                                                                  {"round_hash", Analytics::ROUND_HASH},
+                                                                  {"level_id", Context::userModel().maxCompletedLevel()},
+                                                                  {"event_id", Context::storeModel().eventId},
+                                                                  {"event_type", "unlock"}}));
+    };
+    record("hard", "diamonds", goal->coins);
+    record("helper", goal->booster, 1);
+}
+
+void ChestView::dispose() {
+    if (disposed())
+        return;
+    disposeToolTip();
+    SceneChest::dispose();
+}
+
+} // namespace olvara

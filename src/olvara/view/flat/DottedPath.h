@@ -1,0 +1,12 @@
+#pragma once
+
+#include "platform/display/Container.h"
+
+#include <vector>
+
+namespace olvara {
+
+// Draws the dotted way that joins the places of a row, beneath them: a smooth curve through all points.
+void drawDottedPath(Container& row, const std::vector<Point>& points, int dots);
+
+} // namespace olvara

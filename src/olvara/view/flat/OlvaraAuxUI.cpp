@@ -1,0 +1,178 @@
+#include "olvara/view/flat/OlvaraAuxUI.h"
+
+#include "controller/Context.h"
+#include "controller/EventsMap.h"
+#include "controller/SetupMap.h"
+#include "core/Runtime.h"
+#include "core/events/ScreenEvent.h"
+#include "core/managers/AssetsManager.h"
+#include "core/managers/LayoutManager.h"
+#include "core/managers/PopUpManager.h"
+#include "core/utils/AlignUtil.h"
+#include "events/OpenAlertEvent.h"
+#include "events/OpenPanelEvent.h"
+#include "events/ProductEvent.h"
+#include "model/UserModel.h"
+#include "view/alerts/ServerErrorAlert.h"
+#include "view/components/GiftsNotification.h"
+#include "view/components/ViewParts.h"
+#include "view/panels/FacebookPanel.h"
+#include "view/panels/GiftsPanel.h"
+#include "view/panels/PicturePanel.h"
+
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kGap = 7;
+constexpr double kSlideDelay = 1, kNextSlide = 0.3, kSlideTime = 0.5, kSlideWay = 100; // seconds, units
+constexpr double kPictureDelay = 100; // milliseconds, within the flash
+constexpr double kBadgeScale = 0.8;
+constexpr Point kBadgePlace{55, -5};
+
+} // namespace
+
+OlvaraAuxUI::OlvaraAuxUI() {
+    createColumn();
+    if (Context::isMobile())
+        createCorner();
+}
+
+void OlvaraAuxUI::createColumn() {
+    column = make<Group>(Group::VERTICAL_LAYOUT, kGap);
+    addChild(column);
+    addEntry("giftsButton", OpenPanelEvent::GIFTS_PANEL, "tooltip_gifts", &OlvaraAuxUI::onGifts);
+    if (!SetupMap::FIRST_RUN)
+        addEntry("dailyBonusButton", OpenPanelEvent::DAILY_BONUS_PANEL, "tooltip_dailyBonus", &OlvaraAuxUI::onDailyBonus);
+    addEntry("pictureButton", OpenPanelEvent::PICTURE_PANEL, "tooltip_picture", &OlvaraAuxUI::onPicture);
+    addEntry("dealButton", OpenPanelEvent::DEALS_PANEL, "tooltip_deals", &OlvaraAuxUI::onDeal, [] { return SetupMap::DEAL_ALLOWED; });
+    for (const Entry& entry : entries) {
+        if (entry.button->name == "OlvaraScreen.giftsButton")
+            giftsButton = entry.button;
+        if (entry.button->name == "OlvaraScreen.pictureButton")
+            pictureButton = entry.button;
+    }
+    if (giftsButton) {
+        const auto badge = make<GiftsNotification>();
+        badge->setScale(kBadgeScale);
+        badge->setPosition(kBadgePlace);
+        giftsButton->container()->addChild(badge);
+    }
+    Context::dispatcher().listen(ProductEvent::DEAL_SUCCEED, this, &OlvaraAuxUI::updateButtons);
+}
+
+void OlvaraAuxUI::addEntry(const char* picture, const char* panel, const char* tooltip, void (OlvaraAuxUI::*onTap)(),
+                           std::function<bool()> isWanted) {
+    if (!EventsMap::opens(panel))
+        return;
+    const auto button = Button::createButton(Context::assetsManager().getTexture(picture), [this, onTap] { (this->*onTap)(); });
+    button->name = std::string("OlvaraScreen.") + picture;
+    button->setVisible(false);
+    column->addChild(button);
+    entries.push_back({button, std::move(isWanted)});
+    const Point offset{Context::isPhone() ? 90.0 : 45.0, 0};
+    Context::popUpManager().assignToolTip([tooltip] { return textFor(tooltip); }, button,
+                                          {.align = "alignRight-alignTop", .offset = offset});
+}
+
+void OlvaraAuxUI::createCorner() {
+    const ViewParts parts(*this, "OlvaraScreen");
+    const auto logIn = [] {
+        if (ServerErrorAlert::isOnline())
+            Context::userModel().loginUser();
+    };
+    offlineButton = parts.button("offlineIcon", "offlineButton", "", [] { send<OpenAlertEvent>(OpenAlertEvent::OFFLINE_ALERT); });
+    fbButton = parts.button("fbButton", "fbButton", "", logIn);
+    fbEarnButton = parts.button("fbEarnButton", "fbEarnButton", "", logIn);
+}
+
+// Showing
+
+void OlvaraAuxUI::updateButtons() {
+    const double notch = Context::isIPhoneXXL() ? Context::notchAdjustment() : 0;
+    column->setPosition(LayoutManager::askPoint("OlvaraScreen.giftsButton") + Point{notch, 0});
+    slideIn();
+    if (!Context::isMobile())
+        return;
+    const bool canLogIn = Context::isOnline() && !Context::isFBConnected();
+    offlineButton->setVisible(!Context::isOnline());
+    fbButton->setVisible(canLogIn && !Context::isRegisteredGuest());
+    fbEarnButton->setVisible(canLogIn && Context::isRegisteredGuest() && !visitingMode);
+}
+
+void OlvaraAuxUI::slideIn() {
+    double delay = kSlideDelay;
+    for (const auto& [button, isWanted] : entries) {
+        const bool isShown = !visitingMode && isWanted();
+        if (isShown && !button->visible()) {
+            button->setX(-kSlideWay);
+            Runtime::application().tweens().to(*button, kSlideTime, {{prop::x, 0}}, {.delay = delay});
+            delay += kNextSlide;
+        }
+        button->setVisible(isShown);
+    }
+    Runtime::application().tweens().delayedCall(delay + kSlideTime, this, [this] { recordStartPoints(); });
+}
+
+void OlvaraAuxUI::onResize() {
+    for (const Ref<Button>& button : {offlineButton, fbButton, fbEarnButton})
+        if (button)
+            placeAtRight(button);
+    updateButtons();
+}
+
+void OlvaraAuxUI::placeAtRight(const Ref<Button>& button) const {
+    const Point place = LayoutManager::askPoint(button->name);
+    button->setPosition(AlignUtil::STAGE_WIDTH - (LayoutManager::getDefaultLayoutSize().x - place.x), place.y);
+}
+
+void OlvaraAuxUI::setVisitingMode(bool visiting) {
+    visitingMode = visiting;
+    updateButtons();
+}
+
+// Panels grow out of their buttons.
+void OlvaraAuxUI::recordStartPoints() const {
+    if (giftsButton)
+        GiftsPanel::startPos = middleOf(giftsButton);
+    if (pictureButton)
+        PicturePanel::startPos = middleOf(pictureButton);
+}
+
+Point OlvaraAuxUI::middleOf(const Ref<Button>& button) { return button->localToGlobal(button->ownBounds().centre()); }
+
+// What the buttons do
+
+bool OlvaraAuxUI::asksForLogin(const Ref<Button>& button) const {
+    if (Context::isFBConnected())
+        return false;
+    FacebookPanel::startPos = middleOf(button);
+    send<OpenPanelEvent>(OpenPanelEvent::FACEBOOK_PANEL);
+    return true;
+}
+
+void OlvaraAuxUI::onGifts() {
+    if (ServerErrorAlert::isOnline() && !asksForLogin(giftsButton))
+        send<OpenPanelEvent>(OpenPanelEvent::GIFTS_PANEL);
+}
+
+void OlvaraAuxUI::onDailyBonus() {
+    if (ServerErrorAlert::isOnline())
+        send<OpenPanelEvent>(OpenPanelEvent::DAILY_BONUS_PANEL);
+}
+
+void OlvaraAuxUI::onDeal() {
+    if (ServerErrorAlert::isOnline())
+        send<OpenPanelEvent>(OpenPanelEvent::DEALS_PANEL);
+}
+
+void OlvaraAuxUI::onPicture() {
+    if (asksForLogin(pictureButton))
+        return;
+    Context::popUpManager().blitz();
+    Runtime::application().timers().after(kPictureDelay, this, [] { send<ScreenEvent>(ScreenEvent::TAKE_PICTURE); });
+}
+
+} // namespace olvara

@@ -1,0 +1,71 @@
+#include "olvara/view/flat/SellFishPanel.h"
+
+#include "controller/Context.h"
+#include "core/managers/AssetsManager.h"
+#include "core/managers/ScreensManager.h"
+#include "events/OlvaraEvent.h"
+#include "model/Neighbours.h"
+#include "olvara/controller/input/InputStateNames.h"
+#include "olvara/model/StoreModel.h"
+#include "view/GameApp.h"
+#include "view/components/ViewParts.h"
+
+namespace olvara {
+
+namespace {
+
+constexpr double kFullScreenScale = 1.5; // of the web edition
+
+} // namespace
+
+void SellFishPanel::createChildren() {
+    fish = Ref<OlvaraItemVO>(initObj.handle<OlvaraItemVO>());
+    const auto storeItem = fish ? Context::storeModel().getStoreItemByType(fish->type) : Ref<StoreItemVO>();
+    const int price = storeItem ? Context::storeModel().sellPrice(*storeItem) : 0;
+
+    const ViewParts parts(*this, "SellFishPanel");
+    parts.slicedImage("support", "panels/alertSupport");
+    parts.decorations();
+    parts.image("header", "panels/header");
+    parts.closeButton([this] { close(); });
+    parts.text("txtTitle", textFor("panel_sell_fish_title"));
+    parts.text("txtFooter", textFor("sellPanel_confirm", {fish ? fish->name : ""}));
+    parts.icon("cashSymbol", "olvara/cash");
+    parts.text("txtCost", "+" + std::to_string(price));
+    parts.button("sellButton", "panels/greenButton", "btn_sell", [this] { sell(); });
+    parts.button("cancelButton", "panels/redButton", "btn_cancel", [this] { close(); });
+    createPicture();
+    onResize();
+    Panel::createChildren();
+}
+
+void SellFishPanel::createPicture() {
+    if (!fish)
+        return;
+    const auto picture = ViewParts(*this, "SellFishPanel").image("picture", "transparent");
+    Context::assetsManager().loadPhoto(StoreModel::getStoreUrl(fish->type), picture);
+}
+
+void SellFishPanel::onResize() {
+    const bool isLarge = Context::fullscreen() && Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN;
+    if (!Context::isMobile()) // a phone's was made to fit
+        setScale(isLarge ? kFullScreenScale : 1);
+}
+
+void SellFishPanel::sell() {
+    if (closing() || !fish)
+        return;
+    sold = Context::storeModel().sellItem(fish);
+    close();
+}
+
+void SellFishPanel::close(std::function<void()> onClose) {
+    if (closing())
+        return;
+    if (!sold && fish)
+        send<OlvaraEvent>(OlvaraEvent::FREE_FISH, {{"olvaraItem", fish}});
+    Neighbours::setSceneState(InputStateNames::WAITING);
+    Panel::close(std::move(onClose));
+}
+
+} // namespace olvara

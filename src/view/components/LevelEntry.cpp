@@ -1,0 +1,22 @@
+#include "view/components/LevelEntry.h"
+
+#include "controller/Context.h"
+#include "events/OpenAlertEvent.h"
+#include "events/OpenPanelEvent.h"
+#include "model/LivesModel.h"
+#include "model/UserModel.h"
+
+namespace olvara {
+
+void openLevel(int level) {
+    UserModel& player = Context::userModel();
+    player.pendingLevelStart = false;
+    if (Context::livesModel().fullLives() > 0) {
+        send<OpenPanelEvent>(OpenPanelEvent::LEVEL_START_PANEL, {{"initObj", level}});
+    } else {
+        player.pendingLevelNo = level;
+        send<OpenAlertEvent>(OpenAlertEvent::NO_LIVES_ALERT);
+    }
+}
+
+} // namespace olvara
