@@ -1,6 +1,7 @@
 #include "view/Views.h"
 
 #include "controller/Context.h"
+#include "controller/DataReaders.h"
 #include "controller/EventsMap.h"
 #include "controller/GameApp.h"
 #include "core/Tunables.h"
@@ -8,6 +9,7 @@
 #include "core/utils/ClipUtils.h"
 #include "model/GameModel.h"
 #include "model/Neighbours.h"
+#include "model/Promotions.h"
 #include "olvara/model/StoreModel.h"
 #include "olvara/view/flat/BonusPeriodAlert.h"
 #include "olvara/view/flat/ChestView.h"
@@ -160,6 +162,9 @@ void registerViews() {
     Neighbours::isInTutorialBubble = [](const Panel& panel, Point point) {
         return dynamic_cast<const TutorialPanel&>(panel).isInBubble(point);
     };
+    DataReaders::otherGames.on("games", Promotions::registerData);
+    Neighbours::promotionIsDue = [](int, int) { return Promotions::isDue(); };
+    Neighbours::hasLivesPromotion = [] { return Promotions::has(Promotions::OUT_OF_LIVES); };
     Neighbours::sendLivesPanelIsDue = SendLivesPanel::shouldDisplay;
     Neighbours::lifeGiftsAreOn = [] { return GiftsPanel::ENABLE_LIFE_GIFT; };
     Neighbours::selectBooster = BoostersSelector::selectBooster;
@@ -173,6 +178,7 @@ void registerViews() {
     SceneChest::make = [](const Ref<GoalVO>& goal) -> Ref<SceneChest> { return make<ChestView>(goal); };
     StoreModel::loadChestClips = ChestView::loadClips;
 
+    Tunables::add("PromotionScreen.ENABLE_CROSS_PROMOTION", Promotions::ENABLE_CROSS_PROMOTION);
     Tunables::add("SettingsBar.ENABLE_LOCALES", SettingsBar::ENABLE_LOCALES);
     Tunables::add("SettingsBar.ENABLE_FULL_SCREEN", SettingsBar::ENABLE_FULL_SCREEN);
     Tunables::add("SettingsBar.ENABLE_HELP", SettingsBar::ENABLE_HELP);

@@ -12,6 +12,7 @@
 #include "events/OpenAlertEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/ProductEvent.h"
+#include "model/Promotions.h"
 #include "model/UserModel.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/GiftsNotification.h"
@@ -46,6 +47,8 @@ void OlvaraAuxUI::createColumn() {
     addEntry("giftsButton", OpenPanelEvent::GIFTS_PANEL, "tooltip_gifts", &OlvaraAuxUI::onGifts);
     if (!SetupMap::FIRST_RUN)
         addEntry("dailyBonusButton", OpenPanelEvent::DAILY_BONUS_PANEL, "tooltip_dailyBonus", &OlvaraAuxUI::onDailyBonus);
+    if (Promotions::has(Promotions::MORE_GAMES))
+        addEntry("promoButton", OpenPanelEvent::CROSS_PROMOTION_PANEL, "tooltip_crossPromo", &OlvaraAuxUI::onPromotion);
     addEntry("pictureButton", OpenPanelEvent::PICTURE_PANEL, "tooltip_picture", &OlvaraAuxUI::onPicture);
     addEntry("dealButton", OpenPanelEvent::DEALS_PANEL, "tooltip_deals", &OlvaraAuxUI::onDeal, [] { return SetupMap::DEAL_ALLOWED; });
     for (const Entry& entry : entries) {
@@ -161,6 +164,12 @@ void OlvaraAuxUI::onGifts() {
 void OlvaraAuxUI::onDailyBonus() {
     if (ServerErrorAlert::isOnline())
         send<OpenPanelEvent>(OpenPanelEvent::DAILY_BONUS_PANEL);
+}
+
+void OlvaraAuxUI::onPromotion() {
+    const Value place = Value::object({{"slot", Promotions::MORE_GAMES}});
+    if (ServerErrorAlert::isOnline())
+        send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", place}});
 }
 
 void OlvaraAuxUI::onDeal() {

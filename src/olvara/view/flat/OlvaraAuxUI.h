@@ -36,6 +36,7 @@ private:
 
     void onGifts();
     void onDailyBonus();
+    void onPromotion();
     void onDeal();
     void onPicture();
     bool asksForLogin(const Ref<Button>& button) const; // the social network knows the player's friends and page

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/value/Value.h"
+
+#include <map>
+#include <string>
+
+namespace olvara {
+
+// The maker's other games, as a document from the asset server tells of them. It has a list for each place where one is shown: after
+// levels, behind the hub's button. Each game of a list comes once before any comes again.
+class Promotions {
+public:
+    static constexpr const char* OUT_OF_LIVES = "out_of_lives";
+    static constexpr const char* MORE_GAMES = "more_games";
+    static constexpr const char* IN_GAME = "in_game";
+
+    inline static bool ENABLE_CROSS_PROMOTION = false; // the server may forbid it
+
+    static void registerData(const Value& document) { games = document; }
+    static bool has(std::string_view place) { return games[place].isList(); }
+    static Value draw(const std::string& place); // the next game; nothing where there is none
+
+    static bool isDue(); // after the level that has just ended
+
+private:
+    inline static Value games;
+    inline static std::map<std::string, std::vector<Value>> stillToCome; // by place
+};
+
+} // namespace olvara

@@ -1,0 +1,102 @@
+#include "tests/view/PanelScene.h"
+
+#include "events/OlvaraEvent.h"
+
+namespace olvara {
+namespace {
+
+// What the hub's buttons open.
+class ScenePanelsTest : public PanelScene {
+protected:
+    void buy(const std::string& type) {
+        open("storePanel");
+        tap("StoreItem." + type);
+        run(0.5);
+        tap("StorePurchasePanel.buyButton");
+        run(1);
+    }
+    int owned(const std::string& type) const { return player().getOwnedQuantity(type); }
+};
+
+TEST_F(ScenePanelsTest, TheLevelChooserTurnsItsPagesAndStartsAReachedLevel) {
+    open("levelsPanel"); // level 31 comes next
+    run(1);
+    EXPECT_TRUE(isSeen("LevelItem.31"));
+    EXPECT_FALSE(isSeen("LevelItem.30"));
+    tap("LevelsPanel.nextButton");
+    tap("LevelsPanel.previousButton");
+    tap("LevelsPanel.previousButton");
+    run(1.5);
+    EXPECT_TRUE(isSeen("LevelItem.1"));
+    EXPECT_FALSE(isSeen("LevelItem.31"));
+    tap("LevelItem.7");
+    run(1);
+    EXPECT_TRUE(isOpen("levelStartPanel"));
+    EXPECT_FALSE(isOpen("levelsPanel"));
+}
+
+TEST_F(ScenePanelsTest, APurchaseIsPaidOnceAndOnlyWhereTheMoneyIsEnough) {
+    player().user()->cash = 60;
+    buy("fish01"); // costs 50
+    EXPECT_EQ(owned("fish01"), 1);
+    EXPECT_EQ(player().cash(), 10);
+    EXPECT_EQ(dialogs(), 0);
+
+    buy("fish01");
+    EXPECT_EQ(owned("fish01"), 1);
+    EXPECT_EQ(player().cash(), 10);
+    EXPECT_TRUE(isOpen("outOfCashAlert"));
+    EXPECT_TRUE(isOpen("storePanel"));
+    tap("OutOfCashAlert.okButton");
+    run(1);
+    EXPECT_TRUE(isOpen("levelStartPanel")) << "a level brings coins";
+    EXPECT_FALSE(isOpen("storePanel"));
+}
+
+TEST_F(ScenePanelsTest, TheShopOpensWhereSomethingIsNew) {
+    StoreModel& store = Context::storeModel();
+    store.categoriesWithNewItems = {StoreItemVO::SPECIAL};
+    open("storePanel");
+    EXPECT_TRUE(isSeen("StorePanel.fishButtonActive"));
+    EXPECT_EQ(store.categoriesWithNewItems.size(), 1U);
+    tap("StorePanel.closeButton");
+    run(1);
+
+    store.categoriesWithNewItems = {StoreItemVO::CATEGORY_PLANTS};
+    open("storePanel");
+    EXPECT_TRUE(isSeen("StorePanel.plantsButtonActive"));
+    EXPECT_TRUE(store.categoriesWithNewItems.empty()) << "seen";
+}
+
+TEST_F(ScenePanelsTest, AFishThatIsNotSoldSwimsOn) {
+    const auto fish = player().addItem(*Context::storeModel().getStoreItemByType("fish01"), "Flo");
+    int freed = 0;
+    Context::dispatcher().listen(OlvaraEvent::FREE_FISH, [&](Event&) { ++freed; });
+    open("sellFishPanel", fish);
+    tap("SellFishPanel.cancelButton");
+    run(1);
+    EXPECT_EQ(freed, 1);
+    EXPECT_EQ(owned("fish01"), 1);
+
+    open("sellFishPanel", fish);
+    tap("SellFishPanel.sellButton");
+    run(1);
+    EXPECT_EQ(freed, 1);
+    EXPECT_EQ(owned("fish01"), 0);
+}
+
+TEST_F(ScenePanelsTest, OnlyAReachedSceneCanBeChosen) {
+    player().user()->maxOlvara = 2;
+    int changes = 0;
+    Context::dispatcher().listen(OlvaraEvent::CHANGE_OLVARA, [&](Event&) { ++changes; });
+    for (const char* scene : {"ChooseOlvaraItem.1", "ChooseOlvaraItem.3", "ChooseOlvaraItem.2"}) { // the shown one, a later one
+        open("olvaraPanel");
+        tap(scene);
+        run(2);
+    }
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(player().viewedOlvara(), 2);
+}
+
+} // namespace
+} // namespace olvara
