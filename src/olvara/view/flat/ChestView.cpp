@@ -22,6 +22,7 @@
 #include "view/GameApp.h"
 #include "view/bars/BalanceBar.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace olvara {
@@ -38,6 +39,7 @@ constexpr double kShakeWidth = 10, kTipPadding = 10;
 constexpr int kShakes = 10, kShakeFrames = 2;
 constexpr int kMostDiamonds = 3; // pieces
 constexpr double kBoosterWidth = 150;
+constexpr double kWidest = 1.5; // times as wide as the backdrop has it
 
 Timers& timers() { return Runtime::application().timers(); }
 
@@ -64,9 +66,13 @@ ChestView::ChestView(const Ref<GoalVO>& goal) : SceneChest(goal) {
     Context::dispatcher().listen(UserEvent::LOCALE_CHANGE, this, &ChestView::disposeToolTip);
 }
 
+// The backdrop is stretched; the chest keeps its shape. On an upright phone it stays small enough to leave room for the next one.
 void ChestView::updateScale() {
-    if (parent())
-        setScaleX(scaleX() * parent()->scaleY() / parent()->scaleX());
+    if (!parent())
+        return;
+    const double size = std::min(parent()->scaleY(), kWidest * parent()->scaleX());
+    setScaleX(size / parent()->scaleX());
+    setScaleY(size / parent()->scaleY());
 }
 
 // Touches
