@@ -92,10 +92,6 @@ void ChooseOlvaraPanel::createRow() {
     const auto& scenes = Context::userModel().user()->olvaras;
     lastPage = (static_cast<int>(scenes.size()) - 1) / kScenesPerPage;
 
-    const Rectangle place = LayoutManager::askRectangle("ChooseOlvaraPanel.itemsMask");
-    const auto window = make<Container>();
-    window->setPosition(place.x, place.y);
-    window->setClip(Rectangle{0, 0, place.width, place.height});
     row = make<Container>();
     std::vector<Point> way;
     for (std::size_t i = 0; i < scenes.size(); ++i) {
@@ -114,8 +110,7 @@ void ChooseOlvaraPanel::createRow() {
         row->addChild(tile);
     }
     drawDottedPath(*row, way, kDots);
-    window->addChild(row);
-    addChild(window);
+    ViewParts(*this, "ChooseOlvaraPanel").list("itemsMask")->addItem(row);
     addChild(scrollRightButton);
     addChild(scrollLeftButton);
 }

@@ -5,6 +5,8 @@
 #include "core/Runtime.h"
 #include "view/alerts/ServerErrorAlert.h"
 
+#include <utility>
+
 namespace olvara {
 
 namespace {
@@ -16,14 +18,18 @@ constexpr int kMostAttempts = 3;                           // for what lies in t
 
 bool HubPictures::areReady(const Call& whenLoaded) {
     const Atlases own = Context::setupMap().olvaraScreenAtlases();
-    if (!Context::assetsManager().hasAtlases(own)) {
-        if (packageAttempts++ < kMostAttempts)
-            load(own, false, whenLoaded);
-        else
-            ServerErrorAlert::tellMissingPictures();
+    if (Context::assetsManager().hasAtlases(own))
+        return haveRemote(Context::setupMap().olvaraDecorationAtlases(), whenLoaded);
+
+    std::vector<Call>& calls = waiting[own.front().name];
+    calls.push_back(whenLoaded);
+    if (calls.size() > 1)
         return false;
-    }
-    return haveRemote(Context::setupMap().olvaraDecorationAtlases(), whenLoaded);
+    if (packageAttempts++ < kMostAttempts)
+        load(own, false);
+    else
+        ServerErrorAlert::tellMissingPictures();
+    return false;
 }
 
 bool HubPictures::areReadyFor(int scene, const Call& whenLoaded) {
@@ -31,38 +37,51 @@ bool HubPictures::areReadyFor(int scene, const Call& whenLoaded) {
 }
 
 bool HubPictures::haveRemote(const Atlases& atlases, const Call& whenLoaded) {
-    AssetsManager& assets = Context::assetsManager();
     const std::string& group = atlases.front().name;
-    if (assets.hasAtlases(atlases) || unreachable.contains(group))
+    if (Context::assetsManager().hasAtlases(atlases) || unreachable.contains(group))
         return true;
-    if (assets.hasCachedAtlases(atlases)) {
-        unreachable.insert(group); // a damaged file isn't read again and again
-        load(atlases, true, whenLoaded);
-        return false;
-    }
-    const auto goOn = [self = Weak<HubPictures>(this), whenLoaded](double delay) {
-        if (self)
-            Runtime::application().timers().after(delay, self.get(), whenLoaded);
-    };
-    assets.loadAndCacheAtlases(
-        atlases, group,
-        [goOn](double ratio) {
-            if (ratio == 1)
-                goOn(kAfterDownload);
-        },
-        [this, goOn, group, self = Weak<HubPictures>(this)] {
-            if (self && unreachable.insert(group).second)
-                goOn(kAfterLoading);
-        });
+    std::vector<Call>& calls = waiting[group];
+    calls.push_back(whenLoaded);
+    if (calls.size() > 1)
+        return false; // they are on their way
+    if (Context::assetsManager().hasCachedAtlases(atlases))
+        load(atlases, true);
+    else
+        download(atlases);
     return false;
 }
 
-void HubPictures::load(const Atlases& atlases, bool isCached, const Call& whenLoaded) {
-    AssetsManager& assets = Context::assetsManager();
-    assets.enqueueAtlases(atlases, isCached);
-    assets.loadQueue([self = Weak<HubPictures>(this), whenLoaded](double ratio) {
-        if (ratio == 1 && self)
-            Runtime::application().timers().after(kAfterLoading, self.get(), whenLoaded);
+void HubPictures::download(const Atlases& atlases) {
+    const Weak<HubPictures> self(this);
+    const std::string group = atlases.front().name;
+    Context::assetsManager().loadAndCacheAtlases(
+        atlases, group,
+        [self, group](double ratio) {
+            if (ratio == 1 && self)
+                self.get()->tellWaiting(group, kAfterDownload);
+        },
+        [self, group] {
+            if (self && self.get()->unreachable.insert(group).second)
+                self.get()->tellWaiting(group, kAfterLoading);
+        });
+}
+
+void HubPictures::load(const Atlases& atlases, bool isCached) {
+    Context::assetsManager().enqueueAtlases(atlases, isCached);
+    Context::assetsManager().loadQueue([self = Weak<HubPictures>(this), atlases, isCached](double ratio) {
+        if (ratio != 1 || !self)
+            return;
+        const std::string& group = atlases.front().name;
+        if (isCached && !Context::assetsManager().hasAtlases(atlases))
+            self.get()->unreachable.insert(group); // a damaged file isn't read again and again
+        self.get()->tellWaiting(group, kAfterLoading);
+    });
+}
+
+void HubPictures::tellWaiting(const std::string& group, double delay) {
+    Runtime::application().timers().after(delay, this, [this, group] {
+        for (const Call& call : std::exchange(waiting[group], {}))
+            call();
     });
 }
 

@@ -226,7 +226,10 @@ void OlvaraScreen::listenToGame() {
                [this](Event&) { timers().after(kCleanDelay, this, [this] { refreshControls(); }); });
 
     if (NetworkService& network = Runtime::application().services().network(); network.supported())
-        network.listen("change", this, [this](Event&) { auxUI->updateButtons(); });
+        network.listen("change", this, [this](Event&) {
+            pictures->tryAgain();
+            auxUI->updateButtons();
+        });
 }
 
 // Placing

@@ -67,19 +67,18 @@ void VisitFriendPanel::createChildren() {
     parts.closeButton([this] { close(); });
     onResize();
     Panel::createChildren();
-    createRow();
+    const int me = createRow();
     parts.image("friendsBg", "panels/friendsBg")->setTouchable(false);
     scrollRightButton = parts.button("scrollRightButton", "scrollButton", "", [this] { scroll(-kStep); });
     scrollLeftButton = parts.button("scrollLeftButton", "scrollButton", "", [this] { scroll(kStep); });
 
-    int me = 0;
-    while (me < row->childCount() && !(as<VisitFriendItem>(row->childAt(me)) && as<VisitFriendItem>(row->childAt(me))->isMe))
-        ++me;
-    scroll(kStep * (1 - std::max(me, 1)));
+    scroll(kStep * (1 - std::max(me, 1))); // the player stands second
     createInvitations();
 }
 
-void VisitFriendPanel::createRow() {
+// The place of the player in it.
+int VisitFriendPanel::createRow() {
+    const UserModel& player = Context::userModel();
     FriendsModel::Friends friends = Context::friendsModel().gameFriends();
     friends.push_back(Context::friendsModel().myself());
     std::ranges::stable_sort(friends, {}, [](const auto& one) { return one->maxLevel; });
@@ -96,14 +95,11 @@ void VisitFriendPanel::createRow() {
     rowWidth = size.width;
     windowWidth = place.width;
 
-    const auto window = make<Container>();
-    window->setPosition(place.x, place.y);
-    window->setClip(Rectangle{0, 0, place.width, place.height});
     row->setPosition(kMargin, place.height / 2 - size.centre().y);
-    window->addChild(row);
-    addChild(window);
+    ViewParts(*this, "VisitFriendPanel").list("itemsMask")->addItem(row);
     if (friends.size() > 1)
         drawDottedPath(*row, way, static_cast<int>(friends.size() - 1) * kDotsBetweenFriends);
+    return static_cast<int>(std::ranges::find(friends, player.userId(), [](const auto& one) { return one->userId; }) - friends.begin());
 }
 
 void VisitFriendPanel::scroll(double by) {

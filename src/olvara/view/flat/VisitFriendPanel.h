@@ -30,7 +30,7 @@ protected:
     void createChildren() override;
 
 private:
-    void createRow();
+    int createRow();
     void createInvitations();
     void scroll(double by);
 
