@@ -47,7 +47,9 @@ protected:
         play("wait 1");
         play("tap StartScreen.facebookButton");
         play("until OlvaraScreen.playButton 20");
-        passUntil([] { return Context::olvara()->loadingComplete() && !Context::root().isLoading; });
+        passUntil([] { return scene().loadingComplete() && !Context::root().isLoading; });
+        passUntil([] { return !scene().hasDirt; }); // sample players have never cleaned
+        pass(10);
     }
     void TearDown() override {
         driver = nullptr;
@@ -128,6 +130,14 @@ TEST_F(Scene, ASoldThingIsPaidOnceWhereverThePlayerGoes) {
     application->setInBackground(false);
     pass(10);
     EXPECT_EQ(player().cash(), due);
+}
+
+TEST_F(Scene, WhatIsBoughtBringsItsExperienceOnce) {
+    const auto fish = Context::storeModel().getStoreItemByType("fish01");
+    const int before = player().user()->xp;
+    Context::storeModel().buyItem(*fish, "Flo", true);
+    pass(15);
+    EXPECT_EQ(player().user()->xp, before + fish->xp);
 }
 
 TEST_F(Scene, WhatIsBoughtBringsItsExperienceAlsoWhenTheSceneChanges) {

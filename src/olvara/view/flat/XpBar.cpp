@@ -219,6 +219,7 @@ void XpBar::explainOldScene() {
 // Experience
 
 void XpBar::onXp(GameEvent& event) {
+    event.booked = true;
     currentXp += event.value;
     xpToAdd += event.value;
     timers().cancel(handingOver);
