@@ -2,6 +2,8 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/PopUpManager.h"
@@ -14,12 +16,10 @@
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 #include "olvara/Spaces.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "olvara/model/StoreModel.h"
 #include "olvara/rules/SceneCamera.h"
 #include "olvara/view/flat/OlvaraCurrency.h"
 #include "platform/display/Touch.h"
-#include "view/GameApp.h"
 #include "view/alerts/ServerErrorAlert.h"
 
 #include <algorithm>

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "controller/SceneRoot.h"
 #include "olvara/SceneAssets.h"
 #include "olvara/SceneLoad.h"
 #include "olvara/controller/DecorationsController.h"
 #include "olvara/controller/FishController.h"
-#include "olvara/controller/SceneRoot.h"
 #include "olvara/controller/SkitsController.h"
 #include "olvara/controller/input/OlvaraInputController.h"
 #include "olvara/view/flat/DeepWater.h"

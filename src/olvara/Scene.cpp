@@ -1,10 +1,10 @@
 #include "olvara/Scene.h"
 
 #include "controller/Context.h"
+#include "controller/RenderLayersManager.h"
 #include "events/OlvaraInputEvent.h"
 #include "model/Neighbours.h"
 #include "olvara/Olvara.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "olvara/view/flat/OlvaraCurrency.h"
 #include "olvara/view/flat/OlvaraScreen.h"
 

@@ -1,7 +1,7 @@
 #include "olvara/Spaces.h"
 
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "platform/display/Layer.h"
 
 namespace olvara {

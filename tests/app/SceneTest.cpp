@@ -1,5 +1,6 @@
 #include "Game.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/PopUpManager.h"
 #include "driver/Driver.h"
@@ -13,7 +14,6 @@
 #include "olvara/view/flat/OlvaraGarbage.h"
 #include "server/GameServer.h"
 #include "tests/platform/TemporaryFolder.h"
-#include "view/GameApp.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,7 @@
 #include "olvara/controller/SkitsController.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/LangManager.h"
@@ -9,7 +10,6 @@
 #include "core/utils/ArrayUtil.h"
 #include "events/UserEvent.h"
 #include "model/UserModel.h"
-#include "view/GameApp.h"
 
 namespace olvara {
 

@@ -2,6 +2,7 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "controller/MobileCallsMap.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
@@ -21,7 +22,6 @@
 #include "events/UserEvent.h"
 #include "model/GameModel.h"
 #include "model/UserModel.h"
-#include "view/GameApp.h"
 #include "view/components/ViewParts.h"
 
 #include <cmath>

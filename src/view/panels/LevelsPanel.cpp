@@ -1,14 +1,14 @@
 #include "view/panels/LevelsPanel.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/ScreensManager.h"
 #include "core/utils/MathUtil.h"
 #include "model/LevelsModel.h"
 #include "model/UserModel.h"
-#include "olvara/controller/RenderLayersManager.h"
-#include "view/GameApp.h"
 #include "view/components/LevelItem.h"
 #include "view/components/ViewParts.h"
 

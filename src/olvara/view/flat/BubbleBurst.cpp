@@ -1,13 +1,13 @@
 #include "olvara/view/flat/BubbleBurst.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/ScreensManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/MathUtil.h"
 #include "platform/display/Layer.h"
-#include "view/GameApp.h"
 
 namespace olvara {
 

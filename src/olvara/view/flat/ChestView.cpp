@@ -2,6 +2,8 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/PopUpManager.h"
@@ -13,13 +15,11 @@
 #include "model/UserModel.h"
 #include "olvara/Olvara.h"
 #include "olvara/Spaces.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "olvara/model/StoreModel.h"
 #include "olvara/view/flat/Emoji.h"
 #include "olvara/view/flat/OlvaraCurrency.h"
 #include "platform/clip/Clip.h"
 #include "platform/display/Touch.h"
-#include "view/GameApp.h"
 #include "view/bars/BalanceBar.h"
 
 #include <algorithm>

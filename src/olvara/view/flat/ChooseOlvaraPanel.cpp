@@ -1,6 +1,7 @@
 #include "olvara/view/flat/ChooseOlvaraPanel.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
@@ -14,7 +15,6 @@
 #include "platform/display/Quad.h"
 #include "platform/display/Touch.h"
 #include "platform/graphics/Filter.h"
-#include "view/GameApp.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #include "olvara/view/flat/Decoration.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/AssetsManager.h"
@@ -14,7 +15,6 @@
 #include "olvara/Spaces.h"
 #include "olvara/view/flat/OlvaraBackground.h"
 #include "platform/display/Touch.h"
-#include "view/GameApp.h"
 
 namespace olvara {
 

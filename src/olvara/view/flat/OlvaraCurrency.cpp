@@ -1,6 +1,8 @@
 #include "olvara/view/flat/OlvaraCurrency.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/ImagesPool.h"
 #include "core/managers/ScreensManager.h"
@@ -10,10 +12,8 @@
 #include "events/GameEvent.h"
 #include "model/UserModel.h"
 #include "olvara/Spaces.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "olvara/view/flat/OlvaraCurrencyValue.h"
 #include "platform/display/Touch.h"
-#include "view/GameApp.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 #include "olvara/view/flat/OlvaraCurrencyValue.h"
 
 #include "controller/Context.h"
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/DisplayUtil.h"
 #include "olvara/Spaces.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "view/components/ViewParts.h"
 
 namespace olvara {

@@ -2,6 +2,8 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
+#include "controller/RenderLayersManager.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
@@ -17,11 +19,9 @@
 #include "model/UserModel.h"
 #include "olvara/Olvara.h"
 #include "olvara/Spaces.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "olvara/controller/input/InputStateNames.h"
 #include "olvara/view/flat/OlvaraCurrency.h"
 #include "platform/display/Touch.h"
-#include "view/GameApp.h"
 
 #include <numeric>
 

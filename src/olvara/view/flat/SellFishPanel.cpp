@@ -1,13 +1,13 @@
 #include "olvara/view/flat/SellFishPanel.h"
 
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/ScreensManager.h"
 #include "events/OlvaraEvent.h"
 #include "model/Neighbours.h"
 #include "olvara/controller/input/InputStateNames.h"
 #include "olvara/model/StoreModel.h"
-#include "view/GameApp.h"
 #include "view/components/ViewParts.h"
 
 namespace olvara {

@@ -1,10 +1,10 @@
 #include "olvara/view/flat/ShadowSprite.h"
 
 #include "controller/Context.h"
+#include "controller/RenderLayersManager.h"
 #include "core/managers/AssetsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "olvara/Spaces.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "olvara/rules/FishLook.h"
 
 namespace olvara {

@@ -2,6 +2,7 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/SoundsManager.h"
 #include "core/ui/ClipProxy.h"
@@ -11,7 +12,6 @@
 #include "model/LevelsModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "olvara/model/StoreModel.h"
 #include "olvara/view/flat/OlvaraCurrency.h"
 #include "platform/graphics/Filter.h"

@@ -2,6 +2,7 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
@@ -12,7 +13,6 @@
 #include "model/FriendsModel.h"
 #include "model/UserModel.h"
 #include "olvara/view/flat/DottedPath.h"
-#include "view/GameApp.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/ViewParts.h"
 

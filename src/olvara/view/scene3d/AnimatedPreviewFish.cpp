@@ -1,6 +1,7 @@
 #include "olvara/view/scene3d/AnimatedPreviewFish.h"
 
 #include "controller/Context.h"
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
 #include "events/OlvaraEvent.h"
@@ -8,7 +9,6 @@
 #include "events/OpenPanelEvent.h"
 #include "olvara/Olvara.h"
 #include "olvara/Spaces.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "olvara/rules/FishLook.h"
 #include "platform/display/Stage.h"
 #include "platform/scene3d/Angles.h"

@@ -2,6 +2,7 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/utils/MathUtil.h"
 #include "events/OlvaraEvent.h"
@@ -9,7 +10,6 @@
 #include "model/UserModel.h"
 #include "olvara/Olvara.h"
 #include "olvara/Spaces.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "olvara/controller/input/InputStateNames.h"
 #include "olvara/view/flat/OlvaraBackground.h"
 #include "olvara/view/flat/OlvaraCurrency.h"

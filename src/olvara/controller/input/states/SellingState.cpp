@@ -1,12 +1,12 @@
 #include "olvara/controller/input/states/SellingState.h"
 
 #include "controller/Context.h"
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/SoundsManager.h"
 #include "events/OlvaraInputEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "olvara/Spaces.h"
-#include "olvara/controller/RenderLayersManager.h"
 #include "olvara/controller/input/InputStateNames.h"
 #include "olvara/model/StoreModel.h"
 
