@@ -16,6 +16,13 @@ constexpr std::size_t kMostKept = 30;
 
 } // namespace
 
+ModelProvider::ModelProvider() : loader(Runtime::application().surface()) {
+    Runtime::application().nativeStage().listen("enterFrame", this, &ModelProvider::takeRead);
+}
+
+// On a manual clock the game's time would run far ahead of the reading.
+void ModelProvider::takeRead() { loader.deliver(Runtime::application().manualClock() != nullptr); }
+
 void ModelProvider::getModel(const std::string& type, Taker taker) {
     auto& takers = waiting[type];
     takers.push_back(std::move(taker));
@@ -34,11 +41,13 @@ void ModelProvider::load(const std::string& type) {
             self.get()->deliver(type, nullptr);
     };
     const auto read = [self = Weak(this), type, fail](AssetLoader& file) {
-        Runtime::application().models().load(file.content(), [=](const Ref<ModelShape>& shape, const std::string& error) {
-            if (!shape)
-                fail(error);
-            else if (self)
+        if (!self)
+            return;
+        self.get()->loader.load(file.content(), [=](const Ref<ModelShape>& shape, const std::string& error) {
+            if (shape && self)
                 self.get()->deliver(type, shape);
+            else
+                fail(error);
         });
     };
     const std::string path = SetupMap::graphicsRoot() + "olvara/" + type + ".glb";

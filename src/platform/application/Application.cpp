@@ -52,7 +52,7 @@ struct Application::Inside {
         : clock(clockFor(settings)), timers(*clock), playRandom(seedOr(settings.seed)), lookRandom(seedOr(settings.seed) + 1),
           package(settings.package, false), storage(settings.storage), safe((settings.storage / "key").string()),
           nativeStage(make<NativeStage>()), surface(make<Surface>(settings.surface, settings.width, settings.height)),
-          textures(*surface), http(makeHttp(settings.package, settings.manualClock ? kTimeLapse : 1)), assets(textures, *http), clips(*surface), models(*surface), fonts(*surface),
+          textures(*surface), http(makeHttp(settings.package, settings.manualClock ? kTimeLapse : 1)), assets(textures, *http), clips(*surface), fonts(*surface),
           scene3D(make<Scene3D>(*surface)), mixer(settings.sound && !settings.manualClock ? Mixer::Kind::device : Mixer::Kind::silent),
           services(std::make_unique<StandInServices>(settings.services, settings.storage)), overlay(*surface, *clock, fonts) {}
 
@@ -69,7 +69,6 @@ struct Application::Inside {
     std::unique_ptr<Http> http;
     AssetQueue assets;
     ClipLoader clips;
-    ModelLoader models;
     Fonts fonts;
     Ref<Scene3D> scene3D;
     Mixer mixer;
@@ -115,7 +114,6 @@ Surface& Application::surface() const { return *inside->surface; }
 TextureStore& Application::textures() const { return inside->textures; }
 AssetQueue& Application::assets() const { return inside->assets; }
 ClipLoader& Application::clips() const { return inside->clips; }
-ModelLoader& Application::models() const { return inside->models; }
 Fonts& Application::fonts() const { return inside->fonts; }
 Scene3D& Application::scene3D() const { return *inside->scene3D; }
 Mixer& Application::mixer() const { return inside->mixer; }
@@ -176,17 +174,10 @@ void Application::takeArrivals() {
     for (const auto& told : stateFiles().takeWritten())
         runGuarded(told);
     http().deliver();
-    takeDecoded();
-    services().deliver();
-}
-
-void Application::takeDecoded() {
     assets().deliver();
     clips().deliver();
-    models().deliver();
+    services().deliver();
 }
-
-bool Application::isDecoding() const { return assets().loading() || clips().loading() || models().loading(); }
 
 // On a manual clock the game's time would run far ahead of the network and of decoding, which take the machine's. A turn
 // therefore waits for them, so that runs repeat. A request that stays without an answer only slows the game's time down.
@@ -194,12 +185,13 @@ void Application::waitForAnswers() {
     int& silent = inside->silentRequests;
     const double since = realMilliseconds(), until = since + kPatience;
     silent = std::min(silent, http().waiting());
-    while (http().waiting() > silent || (silent == 0 && isDecoding())) {
+    while (http().waiting() > silent || (silent == 0 && (assets().loading() || clips().loading()))) {
         if (realMilliseconds() > until)
             silent = http().waiting();
         std::this_thread::sleep_for(std::chrono::microseconds(200));
         http().deliver();
-        takeDecoded();
+        assets().deliver();
+        clips().deliver();
         silent = std::min(silent, http().waiting());
     }
     if (silent > 0)

@@ -11,7 +11,6 @@
 #include "platform/graphics/Fonts.h"
 #include "platform/graphics/TextureStore.h"
 #include "platform/net/Http.h"
-#include "platform/scene3d/ModelLoader.h"
 #include "platform/scene3d/Scene3D.h"
 #include "platform/services/Services.h"
 #include "platform/sound/Sound.h"
@@ -66,7 +65,6 @@ public:
     TextureStore& textures() const;
     AssetQueue& assets() const;
     ClipLoader& clips() const;
-    ModelLoader& models() const;
     Fonts& fonts() const;
     Scene3D& scene3D() const;
     Mixer& mixer() const;
@@ -111,8 +109,6 @@ private:
     void takeArrivals();
     void takePointer(const Pointer& pointer);
     void takeSize(int width, int height);
-    void takeDecoded();
-    bool isDecoding() const;
     void waitForAnswers();
     void showFrame();
     void endTurn();

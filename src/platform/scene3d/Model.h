@@ -11,14 +11,11 @@
 
 namespace olvara {
 
-struct ModelFile;
-
 // The shape, skin and animation of a 3D thing, shared by all models that show it. Read from binary glTF; throws
 // DecodeError. See docs/models.md for what a file must hold.
 class ModelShape : public Counted {
 public:
     static Ref<ModelShape> decode(Surface& surface, std::span<const std::uint8_t> file);
-    static Ref<ModelShape> of(ModelFile file, Surface& surface); // of one that was read before
     static Ref<ModelShape> sphere(double radius, int segments, std::uint32_t rgb);
     static Ref<ModelShape> sphere(double radius, int segments, Ref<Texture> picture);
     ~ModelShape() override;

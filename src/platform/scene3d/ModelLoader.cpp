@@ -13,8 +13,8 @@ void ModelLoader::load(Bytes file, Taker taker) {
     files.push_back({std::move(read), std::move(taker)});
 }
 
-void ModelLoader::deliver() {
-    while (!files.empty() && files.front().file.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+void ModelLoader::deliver(bool waits) {
+    while (!files.empty() && (waits || files.front().file.wait_for(std::chrono::seconds(0)) == std::future_status::ready)) {
         Reading reading = std::move(files.front());
         files.pop_front();
         runGuarded([&] { handOver(reading); });
@@ -25,7 +25,7 @@ void ModelLoader::handOver(Reading& reading) {
     Ref<ModelShape> shape;
     std::string error;
     try {
-        shape = ModelShape::of(reading.file.get(), surface);
+        shape = reading.file.get().shapeOn(surface);
     } catch (const std::exception& failure) {
         error = failure.what();
     }

@@ -162,12 +162,14 @@ ModelFile ModelFile::read(std::span<const std::uint8_t> data) {
     return model;
 }
 
-Ref<ModelShape> ModelShape::decode(Surface& surface, std::span<const std::uint8_t> file) { return of(ModelFile::read(file), surface); }
+Ref<ModelShape> ModelFile::shapeOn(Surface& surface) && {
+    if (picture)
+        inside->picture = make<Texture>(make<TexturePage>(surface, picture, true), "", wholeOf(*picture));
+    return ModelShape::Inside::wrapped(std::move(inside));
+}
 
-Ref<ModelShape> ModelShape::of(ModelFile file, Surface& surface) {
-    if (file.picture)
-        file.inside->picture = make<Texture>(make<TexturePage>(surface, file.picture, true), "", wholeOf(*file.picture));
-    return Ref<ModelShape>::adopt(new ModelShape(std::move(file.inside)));
+Ref<ModelShape> ModelShape::decode(Surface& surface, std::span<const std::uint8_t> file) {
+    return ModelFile::read(file).shapeOn(surface);
 }
 
 // Rings of corners from the top (+y) to the bottom, each closed by a second first corner, where the picture meets itself.

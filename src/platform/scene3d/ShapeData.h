@@ -25,6 +25,8 @@ struct ModelShape::Inside {
         unsigned corners = 0, triangles = 0, layout = 0;
     };
 
+    static Ref<ModelShape> wrapped(std::unique_ptr<Inside> inside) { return Ref<ModelShape>::adopt(new ModelShape(std::move(inside))); }
+
     Inside() = default;
     ~Inside();
 
@@ -41,6 +43,7 @@ struct ModelShape::Inside {
 // What a model's file holds. A worker thread can read it; only the shape needs the surface.
 struct ModelFile {
     static ModelFile read(std::span<const std::uint8_t> file);
+    Ref<ModelShape> shapeOn(Surface& surface) &&;
 
     std::unique_ptr<ModelShape::Inside> inside;
     Ref<Picture> picture; // none: plain colour
