@@ -1,6 +1,7 @@
 #include "controller/EventsMap.h"
 
 #include "controller/Context.h"
+#include "controller/KnownDialogs.h"
 #include "controller/GameApp.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
@@ -70,7 +71,7 @@ EventsMap::EventsMap(EventDispatcher* bus) {
 void EventsMap::addAlert(const Dialog& alert) { add(alert, true); }
 void EventsMap::addPanel(const Dialog& panel) { add(panel, false); }
 
-bool EventsMap::opens(const std::string& name) {
+bool isKnownDialog(const std::string& name) {
     const auto known = dialogs().find(name);
     return known != dialogs().end() && known->second.dialog.type;
 }

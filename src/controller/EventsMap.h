@@ -23,7 +23,6 @@ public:
     // In place of an older one of that name.
     static void addAlert(const Dialog& alert);
     static void addPanel(const Dialog& panel);
-    static bool opens(const std::string& name); // does anything open for that request?
 
     // A request as data, for those who know only its name; nothing for one that is no dialog.
     static Ref<GenericEvent> makeRequest(const std::string& name, const Value& data);

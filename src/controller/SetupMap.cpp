@@ -267,8 +267,8 @@ void SetupMap::loadBuildSettings() {
         ANDROID_PACKAGE_ID = settings["ANDROID_PACKAGE_ID"].toText();
         FACEBOOK_APP_ID = settings["FACEBOOK_APP_ID"].toText();
         FUNNEL_INIT_ENDPOINT = settings["FUNNEL_INIT_ENDPOINT"].toText();
-        PRIVACY_PAGE = settings["PRIVACY_PAGE"].toText();
-        HELP_PAGE = settings["HELP_PAGE"].toText();
+        for (const char* page : {"PRIVACY_PAGE", "HELP_PAGE"})
+            Tunables::setIfKnown(std::string("SettingsBar.") + page, settings[page]);
         CallsMap::CANVAS_PAGE = settings["CANVAS_PAGE"].toText();
         CallsMap::GAMES_PAGE = settings["GAMES_PAGE"].toText();
         CallsMap::GIFT_MESSAGE = settings["GIFT_MESSAGE"].toText();

@@ -182,6 +182,8 @@ void registerViews() {
     Tunables::add("SettingsBar.ENABLE_LOCALES", SettingsBar::ENABLE_LOCALES);
     Tunables::add("SettingsBar.ENABLE_FULL_SCREEN", SettingsBar::ENABLE_FULL_SCREEN);
     Tunables::add("SettingsBar.ENABLE_HELP", SettingsBar::ENABLE_HELP);
+    Tunables::add("SettingsBar.PRIVACY_PAGE", SettingsBar::PRIVACY_PAGE);
+    Tunables::add("SettingsBar.HELP_PAGE", SettingsBar::HELP_PAGE);
     Tunables::add("BoostersSelector.AUTO_SELECT_BOOSTERS", BoostersSelector::AUTO_SELECT_BOOSTERS);
     Tunables::add("GiftsPanel.ENABLE_LIFE_GIFT", GiftsPanel::ENABLE_LIFE_GIFT);
     Tunables::add("LocalesPanel.SUPPORTED_LOCALES", LocalesPanel::SUPPORTED_LOCALES);

@@ -246,12 +246,12 @@ void SettingsBar::onFullScreen() {
 }
 
 void SettingsBar::onPrivacy() {
-    Context::callsMap().gotoURL(SetupMap::PRIVACY_PAGE);
+    Context::callsMap().gotoURL(PRIVACY_PAGE);
     fold();
 }
 
 void SettingsBar::onHelp() {
-    Context::callsMap().gotoURL(SetupMap::HELP_PAGE);
+    Context::callsMap().gotoURL(HELP_PAGE);
     fold();
 }
 

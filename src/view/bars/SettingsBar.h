@@ -16,6 +16,7 @@ public:
     inline static bool ENABLE_LOCALES = true;      // outside a level
     inline static bool ENABLE_FULL_SCREEN = false; // of the web edition, like the next
     inline static bool ENABLE_HELP = false;
+    inline static std::string PRIVACY_PAGE, HELP_PAGE; // their addresses
 
     SettingsBar();
 

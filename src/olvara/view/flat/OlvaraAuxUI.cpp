@@ -1,7 +1,7 @@
 #include "olvara/view/flat/OlvaraAuxUI.h"
 
 #include "controller/Context.h"
-#include "controller/EventsMap.h"
+#include "controller/KnownDialogs.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
@@ -68,7 +68,7 @@ void OlvaraAuxUI::createColumn() {
 
 void OlvaraAuxUI::addEntry(const char* picture, const char* panel, const char* tooltip, void (OlvaraAuxUI::*onTap)(),
                            std::function<bool()> isWanted) {
-    if (!EventsMap::opens(panel))
+    if (!isKnownDialog(panel))
         return;
     const auto button = Button::createButton(Context::assetsManager().getTexture(picture), [this, onTap] { (this->*onTap)(); });
     button->name = std::string("OlvaraScreen.") + picture;
