@@ -73,6 +73,7 @@ void Attempt::runUntilQuiet(int mostSteps) {
 
 const Board& Attempt::board() const { return play->board; }
 const Session& Attempt::session() const { return play->session; }
+const Covers& Attempt::covers() const { return play->covers; }
 const BoardPlan& Attempt::plan() const { return play->plan; }
 std::vector<Move> Attempt::moves() const { return play->hints.moves(); }
 bool Attempt::isEnding() const { return play->ending.endingInitiated; }

@@ -1,0 +1,239 @@
+#include "levels/CarefulPlayer.h"
+
+#include "board/Session.h"
+#include "board/systems/Covers.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+namespace {
+
+using namespace board;
+
+constexpr double kGoal = 10;    // brings a goal one nearer
+constexpr double kObstacle = 3; // wears down what is in the way
+constexpr double kPlain = 0.5;
+constexpr double kPerRow = 0.05; // low matches shake more of the board
+constexpr double kPairOfSpecials = 25;
+
+// What a goal wants, where a hit next to it or on it brings the goal nearer.
+struct Target {
+    Kind kind;
+    TaskKind task;
+};
+constexpr Target kTargets[] = {
+    {Kind::blocker, TaskKind::collectCrates},       {Kind::cbasket, TaskKind::collectCBaskets},
+    {Kind::cbasketsmall, TaskKind::collectCBaskets}, {Kind::mole, TaskKind::collectMoles},
+    {Kind::tortoise, TaskKind::collectTortoise},    {Kind::tortoisenest, TaskKind::collectTortoise},
+    {Kind::cage, TaskKind::collectCages},           {Kind::caged, TaskKind::collectCages},
+    {Kind::virus, TaskKind::collectSpiderwebs},     {Kind::stone, TaskKind::collectStones},
+    {Kind::toadstool, TaskKind::collectToadstools}, {Kind::movesBomb, TaskKind::collectTurnBombs},
+    {Kind::raspberry, TaskKind::collectRaspberries}, {Kind::eggShell, TaskKind::collectChickens},
+    {Kind::egg2, TaskKind::collectChickens},        {Kind::blueberry, TaskKind::collectBlueberries},
+    {Kind::silverc, TaskKind::collectCoins},        {Kind::stump, TaskKind::collectCoins},
+    {Kind::wbucket, TaskKind::collectWaterSpots},   {Kind::waterBucket, TaskKind::collectWaterSpots},
+};
+
+struct CoverTarget {
+    CoverKind cover;
+    TaskKind task;
+};
+constexpr CoverTarget kCoverTargets[] = {{CoverKind::jelly, TaskKind::collectJellies},
+                                         {CoverKind::slime, TaskKind::collectSlimes},
+                                         {CoverKind::waterSpot, TaskKind::collectWaterSpots}};
+
+double worthOfSpecial(Kind kind) {
+    switch (kind) {
+    case Kind::colorBomb:
+        return 40;
+    case Kind::crossBomb:
+        return 18;
+    case Kind::wrappedBomb:
+    case Kind::rowBomb:
+    case Kind::columnBomb:
+        return 12;
+    default:
+        return 0;
+    }
+}
+
+Colour colourIn(const Board::MatchMap& map, Cell cell) {
+    const bool isInside = cell.row >= 0 && cell.row < kMostRows && cell.column >= 0 && cell.column < kMostColumns;
+    return isInside ? map[static_cast<std::size_t>(cell.row * kMostColumns + cell.column)] : 0;
+}
+
+// The cells of one colour in a line through the cell, itself included.
+std::vector<Cell> lineThrough(const Board::MatchMap& map, Cell cell, Cell way) {
+    std::vector<Cell> line{cell};
+    for (const Cell step : {way, way * -1})
+        for (Cell next = cell + step; colourIn(map, next) == colourIn(map, cell); next = next + step)
+            line.push_back(next);
+    return line;
+}
+
+void add(std::vector<Cell>& cells, const std::vector<Cell>& more) {
+    for (const Cell cell : more)
+        if (std::ranges::find(cells, cell) == cells.end())
+            cells.push_back(cell);
+}
+
+} // namespace
+
+CarefulPlayer::CarefulPlayer(const Attempt& attempt) : attempt(attempt), board(attempt.board()) {}
+
+std::optional<Move> CarefulPlayer::bestMove() const {
+    std::optional<Move> best;
+    double most = -1;
+    for (const Cell from : board.cells())
+        for (const Cell way : {kRight, kDown}) {
+            const Cell to = from + way;
+            if (!attempt.isAllowed(from, to))
+                continue;
+            if (const double worth = worthOfMove(from, to); worth > most) {
+                most = worth;
+                best = Move{from, to, {}};
+            }
+        }
+    return best;
+}
+
+double CarefulPlayer::worthOfMove(Cell from, Cell to) const {
+    const Piece& first = *board.at(from);
+    const Piece& second = *board.at(to);
+    Cells cleared;
+    double worth = 0;
+    if (first.is(Kind::colorBomb) || second.is(Kind::colorBomb) || (first.isExplosive() && second.isExplosive())) {
+        cleared = reachOfPair(first, second);
+        worth = first.isExplosive() && second.isExplosive() ? kPairOfSpecials : 0;
+    } else {
+        Board::MatchMap map = board.matchMap();
+        std::swap(map[static_cast<std::size_t>(from.row * kMostColumns + from.column)],
+                  map[static_cast<std::size_t>(to.row * kMostColumns + to.column)]);
+        worth = worthOfMatches(map, from, cleared) + worthOfMatches(map, to, cleared);
+    }
+    return worth + worthOfClearing(std::move(cleared));
+}
+
+// The special that a match makes, and what stands beside the match. Adds its cells to what is cleared.
+double CarefulPlayer::worthOfMatches(const Board::MatchMap& map, Cell cell, Cells& cleared) const {
+    const Colour colour = colourIn(map, cell);
+    if (colour == kNoColour)
+        return 0;
+    const Cells row = lineThrough(map, cell, kRight), column = lineThrough(map, cell, kDown);
+    Cells match;
+    if (row.size() >= 3)
+        add(match, row);
+    if (column.size() >= 3)
+        add(match, column);
+    Kind made = Kind::gem;
+    if (row.size() >= 5 || column.size() >= 5)
+        made = Kind::colorBomb;
+    else if (row.size() >= 3 && column.size() >= 3)
+        made = Kind::crossBomb;
+    else if (row.size() == 4 || column.size() == 4)
+        made = Kind::rowBomb;
+    else
+        for (const Cell corner : {kUp + kLeft, kUp + kRight, kDown + kLeft, kDown + kRight}) {
+            const Cell beside{0, corner.column}, above{corner.row, 0};
+            if (colourIn(map, cell + corner) == colour && colourIn(map, cell + beside) == colour &&
+                colourIn(map, cell + above) == colour) {
+                add(match, {cell, cell + corner, cell + beside, cell + above});
+                made = Kind::wrappedBomb;
+                break;
+            }
+        }
+    Cells beside;
+    for (const Cell one : match)
+        for (const Cell side : kSides)
+            add(beside, {one + side});
+    double worth = worthOfSpecial(made);
+    for (const Cell one : beside)
+        if (std::ranges::find(match, one) == match.end())
+            worth += worthBeside(one, colour);
+    add(cleared, match);
+    return worth;
+}
+
+CarefulPlayer::Cells CarefulPlayer::reachOf(const Piece& special) const {
+    Cells reach;
+    for (const Cell cell : board.cells()) {
+        const Cell way = cell - special.cell;
+        const bool isNear = std::abs(way.row) <= 1 && std::abs(way.column) <= 1;
+        const bool isReached = (special.is(Kind::rowBomb) && way.row == 0) || (special.is(Kind::columnBomb) && way.column == 0) ||
+                               (special.is(Kind::wrappedBomb) && isNear) ||
+                               (special.is(Kind::crossBomb) && std::abs(way.row) == std::abs(way.column));
+        if (isReached)
+            reach.push_back(cell);
+    }
+    return reach;
+}
+
+CarefulPlayer::Cells CarefulPlayer::reachOfPair(const Piece& first, const Piece& second) const {
+    if (first.is(Kind::colorBomb) && second.is(Kind::colorBomb))
+        return board.cells();
+    Cells reach;
+    if (!first.is(Kind::colorBomb) && !second.is(Kind::colorBomb)) {
+        for (const Cell cell : board.cells()) {
+            const Cell way = cell - first.cell;
+            if (way.row == 0 || way.column == 0 || (std::abs(way.row) <= 1 && std::abs(way.column) <= 1))
+                reach.push_back(cell);
+        }
+        return reach;
+    }
+    const Colour colour = first.is(Kind::colorBomb) ? second.colour : first.colour;
+    for (const Cell cell : board.cells())
+        if (const Piece* piece = board.at(cell); piece && piece->colour == colour)
+            reach.push_back(cell);
+    return reach;
+}
+
+double CarefulPlayer::worthOfClearing(Cells cleared) const {
+    double worth = 0;
+    for (std::size_t i = 0; i < cleared.size(); ++i) { // specials that are hit add what they reach
+        if (const Piece* piece = board.at(cleared[i]); piece && piece->isExplosive())
+            add(cleared, reachOf(*piece));
+        worth += worthOfHit(cleared[i]) + kPerRow * cleared[i].row;
+    }
+    return worth;
+}
+
+double CarefulPlayer::worthOfHit(Cell cell) const {
+    const Piece* piece = board.at(cell);
+    if (!piece)
+        return 0;
+    double worth = kPlain;
+    if (piece->overlay != Overlay::none) {
+        const TaskKind task = piece->overlay == Overlay::iced ? TaskKind::collectIces : TaskKind::collectLocks;
+        return isWanted(task) ? kGoal : kObstacle;
+    }
+    if (piece->colour != kNoColour && (attempt.session().taskByColorIsActive(piece->colour) || isWanted(TaskKind::collectAllItems)))
+        worth += kGoal;
+    if (piece->ladybug)
+        worth += kGoal;
+    const CoverKind cover = attempt.covers().coverAt(cell);
+    for (const CoverTarget& target : kCoverTargets)
+        if (cover == target.cover)
+            worth += isWanted(target.task) || isWanted(TaskKind::collectFishes) ? kGoal : kPlain;
+    if (cover == CoverKind::none && isWanted(TaskKind::createJellies))
+        worth += kGoal;
+    if (isWanted(TaskKind::collectDropItems))
+        for (Cell above = cell + kUp; above.row >= 0; above = above + kUp)
+            if (const Piece* ball = board.at(above); ball && ball->is(Kind::dropItem))
+                worth += kGoal;
+    return worth + worthBeside(cell, piece->colour);
+}
+
+double CarefulPlayer::worthBeside(Cell cell, Colour colour) const {
+    const Piece* piece = board.at(cell);
+    if (!piece || piece->is(Kind::gem) || piece->isExplosive())
+        return 0;
+    if (!piece->wanted.empty() && std::ranges::none_of(piece->wanted, [&](const Wanted& one) { return one.colour == colour && one.left > 0; }))
+        return 0;
+    const bool isGoal = std::ranges::any_of(kTargets, [&](const Target& target) { return piece->is(target.kind) && isWanted(target.task); });
+    return isGoal ? kGoal : kObstacle;
+}
+
+bool CarefulPlayer::isWanted(TaskKind kind) const { return attempt.session().taskByTypeIsActive(kind); }
+
+} // namespace olvara

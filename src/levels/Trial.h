@@ -1,0 +1,31 @@
+#pragma once
+
+#include "board/BoardPlan.h"
+#include "board/Start.h"
+
+#include <map>
+#include <string>
+
+namespace olvara {
+
+enum class PlayerKind { careless, careful };
+
+// How many attempts at one level went by one kind of player.
+struct TrialResult {
+    int attempts = 0;
+    int won = 0;
+    int stuck = 0; // no move was left, and no reshuffle brought one
+    int hung = 0;  // the board never came to rest
+    long movesLeft = 0;  // of all attempts won
+    long score = 0;
+    std::map<std::string, int> missed; // goals that an attempt lacked in the end
+
+    double shareWon() const { return attempts > 0 ? 100.0 * won / attempts : 0; }
+    double averageMovesLeft() const { return won > 0 ? static_cast<double>(movesLeft) / won : 0; }
+    double averageScore() const { return won > 0 ? static_cast<double>(score) / won : 0; }
+};
+
+// Plays a level again and again. Every attempt has its own seed, so a trial can be repeated.
+TrialResult tryOut(const board::BoardPlan& plan, const board::Start& start, PlayerKind player, int attempts);
+
+} // namespace olvara
