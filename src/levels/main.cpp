@@ -1,6 +1,7 @@
 #include "controller/Context.h"
 #include "levels/Trial.h"
 #include "model/GameModel.h"
+#include "model/LevelTasks.h"
 #include "model/LevelsModel.h"
 #include "model/PlanOfLevel.h"
 #include "model/RigState.h"
@@ -82,7 +83,7 @@ std::vector<Level> levelsOf(const Value& gameData, const std::vector<int>& wante
     std::vector<Level> levels;
     for (const Ref<LevelVO>& level : catalogue->levels())
         if (level && (wanted.empty() || std::ranges::count(wanted, level->number) > 0))
-            levels.push_back({planOf(*level, level->tasks), {}, {}});
+            levels.push_back({planOf(*level, LevelTasks::freshTasksOf(*level)), {}, {}});
     return levels;
 }
 

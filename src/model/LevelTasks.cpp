@@ -28,20 +28,26 @@ int amountOf(const TaskVO& task, const LevelVO& level) {
 
 } // namespace
 
+std::vector<Ref<TaskVO>> LevelTasks::freshTasksOf(const LevelVO& level) {
+    std::vector<Ref<TaskVO>> fresh;
+    for (const Ref<TaskVO>& original : level.tasks) {
+        const auto task = make<TaskVO>(original->toObject());
+        task->achieved = task->flyingLocks = 0;
+        task->amount = amountOf(*task, level);
+        fresh.push_back(task);
+    }
+    return fresh;
+}
+
 void LevelTasks::startTasks(const Ref<LevelVO>& playedLevel) {
     level = playedLevel;
-    tasks.clear();
+    tasks = freshTasksOf(*level);
     colorsOfTasks.clear();
     coloredTasks.clear();
     otherTasks.clear();
     tasksCompleted = forceTasksDone = false;
 
-    for (const Ref<TaskVO>& original : level->tasks) {
-        const auto task = make<TaskVO>(original->toObject());
-        task->achieved = task->flyingLocks = 0;
-        task->amount = amountOf(*task, *level);
-        tasks.push_back(task);
-
+    for (const Ref<TaskVO>& task : tasks) {
         if (task->taskType == TaskVO::COLLECT_ITEMS_TASK) {
             colorsOfTasks.push_back(task->target);
             coloredTasks[keyOfColor(task->target)] = task;

@@ -11,6 +11,8 @@ namespace olvara {
 // The tasks of the level being played: copies that count, and what the board and its bars ask about them.
 class LevelTasks : public Counted {
 public:
+    static std::vector<Ref<TaskVO>> freshTasksOf(const LevelVO& level); // as an attempt begins with them
+
     std::vector<Ref<TaskVO>> tasks;
     std::vector<int> colorsOfTasks;              // each colour once
     std::map<std::string, Ref<TaskVO>> coloredTasks; // "collectItems3", "collectAllItems"

@@ -151,8 +151,9 @@ bool moveBelts(Play& play) {
 bool meltAndGenerateSnowballs(Play& play) {
     if (play.plan.snowBallDropNumber <= 0)
         return false;
-    for (Piece* piece : piecesOf(play, {Kind::gem})) {
-        if (piece->overlay != Overlay::snowball)
+    for (const Cell cell : play.board.cells()) { // whatever the piece has become in its cocoon
+        Piece* piece = play.board.at(cell);
+        if (!piece || piece->overlay != Overlay::snowball)
             continue;
         play.setCount(*piece, piece->count - 1);
         if (piece->count <= 0)

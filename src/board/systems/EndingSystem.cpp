@@ -89,8 +89,10 @@ void EndingSystem::convertMovesToBombs() {
 void EndingSystem::launchBomb(Piece& piece, Kind kind, bool last) {
     play.tell(Cue{.what = CueKind::bombLaunched, .piece = piece.number, .at = piece.cell, .value = static_cast<int>(kind)});
     play.after(kBombFlight, Wait::rest, [this, &piece, kind, last] {
-        if (!piece.removed)
+        if (!piece.removed) {
+            play.setOverlay(piece, Overlay::none); // it may have been covered meanwhile
             play.turnInto(piece, kind);
+        }
         play.tell(Cue{.what = CueKind::bombLanded, .piece = piece.number, .at = piece.cell});
         play.session.setMovesLeft(std::min(play.session.movesLeft - 1, kMostBombs - 1)); // moves beyond ten are lost
         if (!last)
