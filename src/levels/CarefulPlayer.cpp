@@ -13,6 +13,7 @@ using namespace board;
 
 constexpr double kGoal = 10;    // brings a goal one nearer
 constexpr double kObstacle = 3; // wears down what is in the way
+constexpr double kCarried = 30; // a ball, one column nearer to its exit
 constexpr double kPlain = 0.5;
 constexpr double kPerRow = 0.05; // low matches shake more of the board
 constexpr double kPairOfSpecials = 25;
@@ -24,7 +25,7 @@ struct Target {
 };
 constexpr Target kTargets[] = {
     {Kind::blocker, TaskKind::collectCrates},       {Kind::cbasket, TaskKind::collectCBaskets},
-    {Kind::cbasketsmall, TaskKind::collectCBaskets}, {Kind::mole, TaskKind::collectMoles},
+    {Kind::cbasketsmall, TaskKind::collectCBaskets},
     {Kind::tortoise, TaskKind::collectTortoise},    {Kind::tortoisenest, TaskKind::collectTortoise},
     {Kind::cage, TaskKind::collectCages},           {Kind::caged, TaskKind::collectCages},
     {Kind::virus, TaskKind::collectSpiderwebs},     {Kind::stone, TaskKind::collectStones},
@@ -112,7 +113,19 @@ double CarefulPlayer::worthOfMove(Cell from, Cell to) const {
                   map[static_cast<std::size_t>(to.row * kMostColumns + to.column)]);
         worth = worthOfMatches(map, from, cleared) + worthOfMatches(map, to, cleared);
     }
-    return worth + worthOfClearing(std::move(cleared));
+    return worth + worthOfCarrying(first, to) + worthOfCarrying(second, from) + worthOfClearing(std::move(cleared));
+}
+
+double CarefulPlayer::worthOfCarrying(const Piece& piece, Cell to) const {
+    return piece.is(Kind::dropItem) ? kCarried * (columnsToExit(piece.cell) - columnsToExit(to)) : 0;
+}
+
+int CarefulPlayer::columnsToExit(Cell cell) const {
+    int nearest = kMostColumns;
+    for (const Cell exit : attempt.plan().exitpoints)
+        if (exit.row >= cell.row)
+            nearest = std::min(nearest, std::abs(exit.column - cell.column));
+    return nearest;
 }
 
 // The special that a match makes, and what stands beside the match. Adds its cells to what is cleared.
@@ -209,7 +222,7 @@ double CarefulPlayer::worthOfHit(Cell cell) const {
     }
     if (piece->colour != kNoColour && (attempt.session().taskByColorIsActive(piece->colour) || isWanted(TaskKind::collectAllItems)))
         worth += kGoal;
-    if (piece->ladybug)
+    if (piece->ladybug || piece->is(Kind::mole))
         worth += kGoal;
     const CoverKind cover = attempt.covers().coverAt(cell);
     for (const CoverTarget& target : kCoverTargets)
@@ -219,14 +232,14 @@ double CarefulPlayer::worthOfHit(Cell cell) const {
         worth += kGoal;
     if (isWanted(TaskKind::collectDropItems))
         for (Cell above = cell + kUp; above.row >= 0; above = above + kUp)
-            if (const Piece* ball = board.at(above); ball && ball->is(Kind::dropItem))
+            if (const Piece* ball = board.at(above); ball && ball->is(Kind::dropItem) && columnsToExit(above) == 0)
                 worth += kGoal;
     return worth + worthBeside(cell, piece->colour);
 }
 
 double CarefulPlayer::worthBeside(Cell cell, Colour colour) const {
     const Piece* piece = board.at(cell);
-    if (!piece || piece->is(Kind::gem) || piece->isExplosive())
+    if (!piece || piece->is(Kind::gem) || piece->isExplosive() || piece->is(Kind::mole)) // only a blast drives an eel out
         return 0;
     if (!piece->wanted.empty() && std::ranges::none_of(piece->wanted, [&](const Wanted& one) { return one.colour == colour && one.left > 0; }))
         return 0;

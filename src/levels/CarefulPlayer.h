@@ -24,7 +24,9 @@ private:
     Cells reachOf(const board::Piece& special) const;
     Cells reachOfPair(const board::Piece& first, const board::Piece& second) const;
     double worthOfClearing(Cells cleared) const;
-    double worthOfHit(board::Cell cell) const;       // by a match or blast on the cell itself
+    double worthOfCarrying(const board::Piece& piece, board::Cell to) const; // a ball to its exit
+    int columnsToExit(board::Cell cell) const;
+    double worthOfHit(board::Cell cell) const; // by a match or blast on the cell itself
     double worthBeside(board::Cell cell, board::Colour colour) const; // of a match next to it
     bool isWanted(board::TaskKind kind) const;
 
