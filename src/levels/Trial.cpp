@@ -35,6 +35,10 @@ public:
                 result.score += attempt.session().score;
                 return;
             }
+            if (player == PlayerKind::restless && interferes(rest)) {
+                moved = attempt.now();
+                continue;
+            }
             if (rest == Rest::outOfMoves || rest == Rest::noMoves) {
                 result.stuck += rest == Rest::noMoves;
                 noteMissed(result);
@@ -56,6 +60,23 @@ private:
         return moves.empty() ? std::nullopt : std::optional(moves[random() % moves.size()]);
     }
 
+    // Does something now and then, whatever the board is doing; false: nothing.
+    bool interferes(Rest rest) {
+        constexpr unsigned kStepsBetween = 150;
+        constexpr int kMostAids = 20; // else the attempt might go on for ever
+        if (aids >= kMostAids || random() % kStepsBetween != 0)
+            return rest == Rest::yourMove && random() % 4 != 0; // thinks
+        ++aids;
+        if (rest == Rest::outOfMoves) {
+            attempt.addMoves(5);
+            attempt.goOn();
+            return true;
+        }
+        constexpr Booster kBoosters[] = {Booster::smash, Booster::dragon, Booster::submarine, Booster::shuffle, Booster::colorBomb};
+        const std::vector<Cell>& cells = attempt.board().cells();
+        return attempt.use(kBoosters[random() % std::size(kBoosters)], cells[random() % cells.size()]);
+    }
+
     void noteMissed(TrialResult& result) const {
         for (const Task& task : attempt.session().tasks)
             if (!task.isDone())
@@ -65,6 +86,7 @@ private:
     Attempt attempt;
     PlayerKind player;
     std::mt19937_64 random;
+    int aids = 0;
 };
 
 } // namespace

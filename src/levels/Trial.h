@@ -8,7 +8,11 @@
 
 namespace olvara {
 
-enum class PlayerKind { careless, careful };
+enum class PlayerKind {
+    careless, // any move that makes a line
+    careful,
+    restless  // any move, with pauses, boosters at any moment and moves bought in the end: what might upset the board
+};
 
 // How many attempts at one level went by one kind of player.
 struct TrialResult {

@@ -71,7 +71,9 @@ Value gameDataIn(const std::filesystem::path& content) {
 
 struct Level {
     board::BoardPlan plan;
-    TrialResult careless, careful;
+    TrialResult careless, careful, restless;
+
+    int hung() const { return careless.hung + careful.hung + restless.hung; }
 };
 
 std::vector<Level> levelsOf(const Value& gameData, const std::vector<int>& wanted) {
@@ -83,7 +85,7 @@ std::vector<Level> levelsOf(const Value& gameData, const std::vector<int>& wante
     std::vector<Level> levels;
     for (const Ref<LevelVO>& level : catalogue->levels())
         if (level && (wanted.empty() || std::ranges::count(wanted, level->number) > 0))
-            levels.push_back({planOf(*level, LevelTasks::freshTasksOf(*level)), {}, {}});
+            levels.push_back({planOf(*level, LevelTasks::freshTasksOf(*level)), {}, {}, {}});
     return levels;
 }
 
@@ -96,6 +98,7 @@ void playAll(std::vector<Level>& levels, const Options& options) {
             const board::Start start{.moves = level.plan.moves.empty() ? 0 : level.plan.moves.front(), .mode = options.aid};
             level.careless = tryOut(level.plan, start, PlayerKind::careless, options.attempts);
             level.careful = tryOut(level.plan, start, PlayerKind::careful, options.attempts);
+            level.restless = tryOut(level.plan, start, PlayerKind::restless, options.attempts);
         }
     };
     std::vector<std::jthread> threads;
@@ -112,10 +115,12 @@ std::string missedGoals(const TrialResult& result) {
 
 void print(const std::vector<Level>& levels) {
     std::printf("level\tmoves\tcareless\tcareful\tleft\tpoints\tstuck\thung\tgoals missed by the careful player\n");
-    for (const auto& [plan, careless, careful] : levels)
+    for (const Level& level : levels) {
+        const auto& [plan, careless, careful, restless] = level;
         std::printf("%d\t%d\t%.0f\t%.0f\t%.1f\t%.0f\t%d\t%d\t%s\n", plan.level, plan.moves.empty() ? 0 : plan.moves.front(),
                     careless.shareWon(), careful.shareWon(), careful.averageMovesLeft(), careful.averageScore(),
-                    careless.stuck + careful.stuck, careless.hung + careful.hung, missedGoals(careful).c_str());
+                    careless.stuck + careful.stuck, level.hung(), missedGoals(careful).c_str());
+    }
 }
 
 } // namespace
@@ -129,11 +134,11 @@ int main(int count, char** words) {
         playAll(levels, options);
         const std::chrono::duration<double> took = std::chrono::steady_clock::now() - begun;
         print(levels);
-        const double attempts = 2.0 * options.attempts * static_cast<double>(levels.size());
+        const double attempts = 3.0 * options.attempts * static_cast<double>(levels.size());
         const int busy = std::min(options.threads, static_cast<int>(levels.size()));
         std::printf("%zu levels, %.0f attempts a minute on one core\n", levels.size(),
                     busy > 0 ? attempts / took.count() * 60 / busy : 0);
-        const bool anyHung = std::ranges::any_of(levels, [](const Level& level) { return level.careless.hung + level.careful.hung > 0; });
+        const bool anyHung = std::ranges::any_of(levels, [](const Level& level) { return level.hung() > 0; });
         return anyHung ? 1 : 0;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
