@@ -15,6 +15,7 @@
 #include "events/AppEvents.h"
 #include "model/GameModel.h"
 #include "model/LevelServices.h"
+#include "model/ProductsModel.h"
 #include "model/UserModel.h"
 #include "olvara/Scene.h"
 #include "olvara/model/SceneServices.h"
@@ -34,6 +35,7 @@ void registerSubsystems() {
     registerPlayerModels();
     registerLevelModels();
     registerSceneModels();
+    registerShopModels();
     registerViews();
     registerScene();
 }

@@ -35,6 +35,8 @@
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/alerts/UpdateAppAlert.h"
 #include "view/bars/SettingsBar.h"
+#include "view/panels/AddCurrencyPanel.h"
+#include "view/panels/AddLivesPanel.h"
 #include "view/panels/ConnectingPanel.h"
 #include "view/panels/FacebookPanel.h"
 #include "view/panels/GiftsPanel.h"
@@ -48,6 +50,7 @@
 #include "view/panels/PassedFriendPanel.h"
 #include "view/panels/PermissionsPanel.h"
 #include "view/panels/PicturePanel.h"
+#include "view/panels/PurchasePanel.h"
 #include "view/panels/RatePanel.h"
 #include "view/panels/SendLivesPanel.h"
 #include "view/panels/SharePanel.h"
@@ -101,8 +104,8 @@ constexpr Dialog kAlerts[] = {
 };
 
 constexpr Dialog kPanels[] = {
-    {OpenPanelEvent::ADD_CURRENCY_PANEL},
-    {OpenPanelEvent::ADD_LIVES_PANEL},
+    {OpenPanelEvent::ADD_CURRENCY_PANEL, &panelClass<AddCurrencyPanel>},
+    {OpenPanelEvent::ADD_LIVES_PANEL, &panelClass<AddLivesPanel>},
     {OpenPanelEvent::DAILY_BONUS_PANEL},
     {OpenPanelEvent::CROSS_PROMOTION_PANEL},
     {OpenPanelEvent::DEALS_PANEL},
@@ -124,7 +127,7 @@ constexpr Dialog kPanels[] = {
     {OpenPanelEvent::CONNECTING_PANEL, &panelClass<ConnectingPanel>},
     {OpenPanelEvent::CONFIRM_BUY_PANEL},
     {OpenPanelEvent::WELCOME_PANEL, &panelClass<WelcomePanel>},
-    {OpenPanelEvent::PURCHASE_PANEL},
+    {OpenPanelEvent::PURCHASE_PANEL, &panelClass<PurchasePanel>},
     {OpenPanelEvent::PERMISSIONS_PANEL, &panelClass<PermissionsPanel>},
     {OpenPanelEvent::STORE_PANEL, &panelClass<StorePanel>},
     {OpenPanelEvent::STORE_PURCHASE_PANEL, nullptr, {.openedElsewhere = true}},
@@ -184,6 +187,7 @@ void registerViews() {
     Tunables::add("SettingsBar.ENABLE_HELP", SettingsBar::ENABLE_HELP);
     Tunables::add("SettingsBar.PRIVACY_PAGE", SettingsBar::PRIVACY_PAGE);
     Tunables::add("SettingsBar.HELP_PAGE", SettingsBar::HELP_PAGE);
+    Tunables::add("AddCurrencyPanel.PAYMENT_TIMEOUT", PaymentPanel::PAYMENT_TIMEOUT);
     Tunables::add("BoostersSelector.AUTO_SELECT_BOOSTERS", BoostersSelector::AUTO_SELECT_BOOSTERS);
     Tunables::add("GiftsPanel.ENABLE_LIFE_GIFT", GiftsPanel::ENABLE_LIFE_GIFT);
     Tunables::add("LocalesPanel.SUPPORTED_LOCALES", LocalesPanel::SUPPORTED_LOCALES);

@@ -1,11 +1,16 @@
 #include "platform/services/StandInBilling.h"
 
+#include "platform/files/Files.h"
 #include "platform/value/Json.h"
+
+#include <chrono>
+#include <fstream>
 
 namespace olvara {
 
 namespace {
 
+constexpr const char* kAlreadyOwned = "7";
 constexpr std::string_view kSamplePrice = "€ 0.99";
 
 Value listOf(const std::map<std::string, Value>& purchases) {
@@ -17,8 +22,28 @@ Value listOf(const std::map<std::string, Value>& purchases) {
 
 } // namespace
 
+StandInBilling::StandInBilling(const Outcomes& outcomes, Answers& answers, std::filesystem::path rememberedIn)
+    : outcomes(outcomes), answers(answers), memory(std::move(rememberedIn)) {
+    if (const auto remembered = memory.empty() ? std::nullopt : readFile(memory))
+        try {
+            for (const Value& purchase : decodeJson(*remembered).items())
+                bought[purchase["productId"].toText()] = purchase;
+        } catch (const DecodeError&) {
+            bought.clear(); // the program ended while it wrote: a sample store forgets
+        }
+}
+
+void StandInBilling::remember() const {
+    if (!memory.empty())
+        std::ofstream(memory, std::ios::binary) << encodeJson(listOf(bought));
+}
+
 void StandInBilling::setUp(std::string, std::function<void(bool ok)> onAnswer) {
-    answers.later([this, onAnswer = std::move(onAnswer)] { onAnswer(!outcomes.is("billing", "setUpFails")); });
+    answers.later([this, onAnswer = std::move(onAnswer)] {
+        onAnswer(!outcomes.is("billing", "setUpFails"));
+        if (outcomes.is("device", "ios") && !bought.empty())
+            dispatch("purchasesUpdated", listOf(bought)); // unfinished ones come again
+    });
 }
 
 void StandInBilling::products(std::vector<std::string> ids, std::function<void(const Value& products)> onAnswer,
@@ -37,7 +62,8 @@ void StandInBilling::owned(std::function<void(const Value& purchases)> onAnswer,
 }
 
 Value StandInBilling::purchaseOf(const std::string& productId, std::string_view state) {
-    const std::string order = "ORDER-" + std::to_string(++orders);
+    const auto now = std::chrono::system_clock::now().time_since_epoch(); // no number comes twice, in another run either
+    const std::string order = "ORDER-" + std::to_string(now.count()) + "-" + std::to_string(++orders);
     return Value::object({{"productId", productId},
                           {"transactionId", order},
                           {"receipt", "receipt of " + order},
@@ -51,13 +77,16 @@ void StandInBilling::buy(std::string productId) {
         const std::string& outcome = outcomes.of("billing");
         if (outcome == "alreadyOwned") {
             bought.try_emplace(productId, purchaseOf(productId, "purchased"));
-            dispatch("purchaseFailed", Value::object({{"code", "alreadyOwned"}, {"purchases", Value::list({bought[productId]})}}));
+            remember();
+            dispatch("purchaseFailed", Value::object({{"code", kAlreadyOwned}, {"purchases", Value::list({bought[productId]})}}));
             return;
         }
         const bool says = outcome == "cancelled" || outcome == "failed" || outcome == "deferred";
         const Value purchase = purchaseOf(productId, says ? outcome : "purchased");
-        if (!says)
+        if (!says) {
             bought[productId] = purchase;
+            remember();
+        }
         dispatch("purchasesUpdated", Value::list({purchase}));
     });
 }
@@ -66,6 +95,7 @@ void StandInBilling::consume(std::string productId, std::function<void(const Val
                              std::function<void(const std::string&)> onError) {
     answers.later([this, productId = std::move(productId), onAnswer = std::move(onAnswer), onError = std::move(onError)] {
         const auto purchase = bought.extract(productId);
+        remember();
         if (purchase.empty())
             onError("nothing of this product is owned");
         else
@@ -73,6 +103,11 @@ void StandInBilling::consume(std::string productId, std::function<void(const Val
     });
 }
 
-void StandInBilling::finish(Value purchase) { bought.erase(purchase["productId"].toText()); }
+void StandInBilling::finish(Value purchase) {
+    if (!outcomes.is("device", "ios"))
+        return; // held until it is consumed
+    bought.erase(purchase["productId"].toText());
+    remember();
+}
 
 } // namespace olvara

@@ -4,15 +4,16 @@
 #include "platform/services/Outcomes.h"
 #include "platform/services/Services.h"
 
+#include <filesystem>
 #include <map>
 
 namespace olvara {
 
-// A store that sells every product it is asked for at a sample price; nobody pays. What was bought stays owned until it
-// is consumed or finished.
+// A store that sells every product it is asked for at a sample price; nobody pays. What was bought is held until it is consumed, on an
+// Apple device until it is finished, also over a restart: it stands in a file.
 class StandInBilling : public BillingService {
 public:
-    StandInBilling(const Outcomes& outcomes, Answers& answers) : outcomes(outcomes), answers(answers) {}
+    StandInBilling(const Outcomes& outcomes, Answers& answers, std::filesystem::path rememberedIn);
 
     bool supported() const override { return !outcomes.is("billing", "unsupported"); }
     void setUp(std::string publicKey, std::function<void(bool ok)> onAnswer) override;
@@ -26,9 +27,11 @@ public:
 
 private:
     Value purchaseOf(const std::string& productId, std::string_view state);
+    void remember() const;
 
     const Outcomes& outcomes;
     Answers& answers;
+    const std::filesystem::path memory;  // empty: none
     std::map<std::string, Value> bought; // by product
     int orders = 0;
 };

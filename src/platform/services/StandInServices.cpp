@@ -71,7 +71,7 @@ struct StandInServices::Services {
     Services(const Outcomes& outcomes, Answers& answers, const Value& settings, const std::filesystem::path& folder)
         : device(outcomes, settings), network(make<StandInNetwork>(outcomes)), trackingConsent(outcomes, answers),
           social(make<StandInSocial>(outcomes, answers, settings, folder.empty() ? folder : folder / "social-login")), appleSignIn(outcomes, answers),
-          billing(make<StandInBilling>(outcomes, answers)), adverts(make<StandInAdverts>(outcomes, answers)),
+          billing(make<StandInBilling>(outcomes, answers, folder.empty() ? folder : folder / "store-purchases")), adverts(make<StandInAdverts>(outcomes, answers)),
           notifications(make<StandInNotifications>(outcomes, answers)), system(outcomes, settings),
           page(make<StandInPage>(outcomes, settings)) {}
 

@@ -33,7 +33,9 @@ bool ServerErrorAlert::isOnline() {
     return online;
 }
 
-void ServerErrorAlert::tellOffline() { openWith(SIMPLE_ERROR, "alert_serverError_offline"); }
+void ServerErrorAlert::tellOffline() { tell("alert_serverError_offline"); }
+
+void ServerErrorAlert::tell(const char* text) { openWith(SIMPLE_ERROR, text); }
 
 void ServerErrorAlert::tellMissingPictures() {
     Context::root().hideLoading(); // the alert lies beneath the curtain

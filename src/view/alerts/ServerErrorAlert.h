@@ -16,6 +16,7 @@ public:
     // For what only works with a network: is there one? If not, the player is told.
     static bool isOnline();
     static void tellOffline();
+    static void tell(const char* text); // a key of the texts
     static void tellMissingPictures(); // of the package; the game can't go on
 
     void close(std::function<void()> onClose = {}) override;

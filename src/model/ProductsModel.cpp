@@ -1,0 +1,370 @@
+#include "model/ProductsModel.h"
+
+#include "controller/Context.h"
+#include "controller/DataReaders.h"
+#include "controller/InjectorMap.h"
+#include "controller/MobileCallsMap.h"
+#include "controller/SetupMap.h"
+#include "core/Runtime.h"
+#include "core/utils/LogUtil.h"
+#include "events/OpenAlertEvent.h"
+#include "events/ProductEvent.h"
+#include "model/HelpersModel.h"
+#include "model/LivesModel.h"
+#include "model/UserModel.h"
+#include "platform/base/Log.h"
+#include "platform/services/Services.h"
+#include "platform/value/Json.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kUntilNextQuery = 1000; // milliseconds
+
+// What the server says to a receipt.
+constexpr int kGranted = 800;
+
+// Numbers that a player can tell the support.
+constexpr int kFailedAtApple = 7001;
+constexpr int kFailedAtAndroid = 7002;
+constexpr int kNotConsumed = 8001;
+constexpr int kRefused = 9000; // and what the server said
+constexpr int kNotChecked = 9001;
+
+BillingService& store() { return Runtime::application().services().billing(); }
+
+void tellError(const char* text, std::vector<Value> parameters = {}) {
+    send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT,
+                         {{"initObj", Value::object({{"type", "simpleError"}, {"error", text}, {"errorParams", Value::list(std::move(parameters))}})}});
+}
+
+void tellPurchaseError(int code) { tellError("alert_serverError_purchase", {code}); }
+
+void report(Value record) { LogUtil::logRemotely(record, Context::account().userId(), Context::isMobile()); }
+
+Value decoded(const std::string& text) {
+    try {
+        return decodeJson(text);
+    } catch (const DecodeError&) {
+        return {};
+    }
+}
+
+} // namespace
+
+void ProductsModel::loadProducts(const Value& data) {
+    if (loaded)
+        return;
+    read(data);
+    if (!Context::isMobile())
+        Context::dispatcher().listen(ProductEvent::PAYMENT_SUCCESS, this, &ProductsModel::onSoldByPage);
+    else if (!ready)
+        startPaymentsProvider();
+}
+
+void ProductsModel::onSoldByPage(ProductEvent& event) { credit(event.productId); }
+
+bool ProductsModel::isApple() { return SetupMap::PLATFORM == "iOS"; }
+
+void ProductsModel::startPaymentsProvider() {
+    if (SetupMap::PLATFORM == "Amazon")
+        ready = true; // a store that sells nothing
+    if (ready || !store().supported() || (!isApple() && SetupMap::PLATFORM != "Android"))
+        return;
+    if (!std::exchange(listening, true)) {
+        store().listen("purchasesUpdated", this, &ProductsModel::onPurchases);
+        store().listen("purchaseFailed", this, &ProductsModel::onPurchaseFailed);
+        Runtime::application().services().network().listen("change", this, &ProductsModel::onNetworkChange);
+    }
+    store().setUp(SetupMap::ANDROID_PUBLIC_KEY, [self = Weak<ProductsModel>(this)](bool ok) {
+        if (const auto model = self.lock(); model && ok)
+            model->onSetUp();
+    });
+}
+
+void ProductsModel::onSetUp() {
+    ready = true;
+    if (isApple())
+        loadMobileProducts();
+    else
+        askForHeldPurchases();
+}
+
+void ProductsModel::onNetworkChange() {
+    if (Context::isOnline() && !Context::isUnidentified())
+        openStore();
+}
+
+// The products
+
+bool ProductsModel::openStore() {
+    if (!ready)
+        return false;
+    if (!loaded && !pending)
+        loadMobileProducts();
+    for (const auto& [id, order] : orders)
+        check(id, true);
+    return true;
+}
+
+void ProductsModel::loadMobileProducts() {
+    if (SetupMap::PLATFORM == "Amazon")
+        return;
+    std::vector<std::string> ids;
+    for (const auto& product : all())
+        if (const std::string id = product->storeId(SetupMap::PLATFORM); !id.empty())
+            ids.push_back(id);
+    pending = !loaded;
+    const Weak<ProductsModel> self(this);
+    store().products(
+        ids,
+        [self](const Value& offered) {
+            if (const auto model = self.lock())
+                model->onProducts(offered);
+        },
+        [self](const std::string& error) {
+            if (const auto model = self.lock())
+                model->onProductsFailed(error);
+        });
+}
+
+void ProductsModel::onProducts(const Value& offered) {
+    pending = false;
+    if (loaded) { // asked again after a held purchase was used up
+        if (const auto product = getProductById(std::exchange(buyNext, {})))
+            buyAtStore(*product);
+        return;
+    }
+    for (const auto& product : all()) {
+        const std::string id = product->storeId(SetupMap::PLATFORM);
+        const auto& offers = offered.items();
+        const auto offer = std::ranges::find_if(offers, [&](const Value& one) { return !id.empty() && one["id"].toText() == id; });
+        product->active = offer != offers.end();
+        if (product->active && product->type != ProductVO::LIVES_TYPE) // those cost diamonds
+            product->setPrice((*offer)["price"].toText());
+    }
+    loaded = isApple() || std::ranges::any_of(all(), [](const auto& product) { return product->active; });
+    if (loaded)
+        send<ProductEvent>(ProductEvent::PRODUCTS_LOADED);
+}
+
+void ProductsModel::onProductsFailed(const std::string& error) {
+    loaded = pending = false;
+    if (isApple()) {
+        Runtime::application().timers().after(kUntilNextQuery, this, [this] { loadMobileProducts(); });
+        return;
+    }
+    report(Value::object({{"type", "IAB Products Failed"}, {"errorData", error}}));
+    tellError("alert_serverError_products");
+    send<ProductEvent>(ProductEvent::PRODUCTS_FAILED);
+}
+
+// Buying
+
+void ProductsModel::buy(const std::string& id) {
+    if (!Context::isMobile()) {
+        Context::callsMap().purchaseProduct(id);
+        return;
+    }
+    const auto product = getProductById(id);
+    if (!product || SetupMap::PLATFORM == "Amazon")
+        return;
+    buyNext.clear();
+    if (!product->owned) {
+        buyAtStore(*product);
+        return;
+    }
+    const auto held = std::ranges::find_if(orders, [&](const auto& entry) { return productOf(entry.second.purchase) == product; });
+    if (held != orders.end() && !held->second.granted)
+        check(held->first, false); // paid already: the player gets that one
+    else
+        consumeAndBuy(*product);
+}
+
+void ProductsModel::buyAtStore(const ProductVO& product) {
+    const std::string id = product.storeId(SetupMap::PLATFORM);
+    started.insert(id);
+    store().buy(id);
+}
+
+void ProductsModel::consumeAndBuy(const ProductVO& product) {
+    buyNext = product.id;
+    const Weak<ProductsModel> self(this);
+    store().consume(
+        product.storeId(SetupMap::PLATFORM),
+        [self](const Value& purchases) {
+            const auto model = self.lock();
+            if (!model)
+                return;
+            if (const auto consumed = model->productOf(purchases[0]))
+                consumed->owned = false;
+            model->orders.erase(model->orderIdOf(purchases[0]));
+            model->loadMobileProducts();
+        },
+        [](const std::string& error) {
+            report(Value::object({{"type", "IAB Consume Error"}, {"code", kNotConsumed}, {"errorData", error}}));
+            tellPurchaseError(kNotConsumed);
+            send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
+        });
+}
+
+void ProductsModel::onPurchases(DataEvent& event) {
+    for (const Value& purchase : event.data.items()) {
+        const std::string state = purchase["state"].toText();
+        if (state == "purchased") {
+            const bool ofThisRun = started.erase(purchase["productId"].toText()) > 0;
+            const std::string id = orderIdOf(purchase);
+            orders.try_emplace(id, Order{.purchase = purchase, .ofThisRun = ofThisRun});
+            check(id, !ofThisRun);
+        } else if (state != "purchasing" && state != "deferred") {
+            started.erase(purchase["productId"].toText());
+            store().finish(purchase);
+            if (state == "failed")
+                tellPurchaseError(isApple() ? kFailedAtApple : kFailedAtAndroid);
+            if (state == "failed" || state == "cancelled")
+                send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
+        }
+    }
+}
+
+void ProductsModel::onPurchaseFailed(DataEvent& event) {
+    const std::string code = event.data["code"].toText();
+    const bool isOwnedAlready = code == "7";
+    const bool isPlain = code == "1" || code == "-1005"; // cancelled, or no network
+    const Value& purchase = event.data["purchases"][0];
+    if (!isOwnedAlready && !isPlain && !purchase.isNothing() && purchase["state"].toText() != "purchased")
+        store().finish(purchase);
+    if (isOwnedAlready && !isApple())
+        askForHeldPurchases();
+    if (isApple() ? isPlain : true)
+        send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
+}
+
+// Receipts
+
+void ProductsModel::askForHeldPurchases() {
+    const Weak<ProductsModel> self(this);
+    store().owned(
+        [self](const Value& purchases) {
+            const auto model = self.lock();
+            if (!model)
+                return;
+            for (const Value& purchase : purchases.items()) {
+                const std::string id = model->orderIdOf(purchase);
+                model->orders.try_emplace(id, Order{.purchase = purchase, .ofThisRun = false});
+                if (const auto product = model->productOf(purchase))
+                    product->owned = true;
+            }
+            model->openStore();
+        },
+        [self](const std::string&) {
+            if (const auto model = self.lock())
+                model->openStore();
+        });
+}
+
+void ProductsModel::check(const std::string& orderId, bool quietly) {
+    Order& order = orders.at(orderId);
+    order.quiet = quietly;
+    if (order.granted || order.checking || Context::isUnidentified())
+        return;
+    const auto product = productOf(order.purchase);
+    if (!product) {
+        logLine("the store sold what the game doesn't know: " + order.purchase["productId"].toText());
+        return;
+    }
+    order.checking = true;
+    const Value& purchase = order.purchase;
+    Value receipt = Value::object({{"orderId", orderId}, {"receipt", purchase[isApple() ? "receipt" : "data"]}});
+    if (!isApple())
+        receipt.set("signature", purchase["signature"]);
+    const Weak<ProductsModel> self(this);
+    Context::mobileCallsMap()->verifyPayment(
+        Value::object({{"id", product->id}, {"currency", product->currency}}), receipt, SetupMap::PLATFORM,
+        [self, orderId](const std::string& answer) {
+            if (const auto model = self.lock())
+                model->onChecked(orderId, decoded(answer));
+        },
+        [self, orderId] {
+            if (const auto model = self.lock())
+                model->onChecked(orderId, {});
+        });
+}
+
+void ProductsModel::onChecked(const std::string& orderId, const Value& answer) {
+    Order& order = orders.at(orderId);
+    order.checking = false;
+    const int status = answer["transactionStatus"].toWhole();
+    if (status == kGranted) {
+        onGranted(order, answer["packageId"].toText());
+        return;
+    }
+    if (order.quiet)
+        return; // the next look at the shop tries again
+    if (!answer.isObject()) {
+        report(Value::object({{"type", "Payment Verification Error - Network failure"}, {"code", kNotChecked}}));
+        tellPurchaseError(kNotChecked);
+        send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
+        return;
+    }
+    report(Value::object({{"type", "Payment Verification Error"}, {"status", status}, {"code", kRefused + status}}));
+    tellPurchaseError(kRefused + status);
+    send<ProductEvent>(ProductEvent::PAYMENT_FAILED, {{"productId", answer["packageId"]}, {"failureCode", std::to_string(status)}});
+}
+
+void ProductsModel::onGranted(Order& order, const std::string& productId) {
+    order.granted = true;
+    store().finish(order.purchase);
+    if (const auto product = productOf(order.purchase); product && !isApple())
+        product->owned = true;
+    if (order.ofThisRun)
+        credit(productId);
+    if (order.ofThisRun || !order.quiet)
+        send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", productId}});
+    if (!std::exchange(SetupMap::IS_BUYER, true))
+        CallsMap::takeBuyersMoves(true);
+}
+
+void ProductsModel::credit(const std::string& id) const {
+    const auto product = getProductById(id);
+    if (!product)
+        return;
+    UserModel& player = Context::userModel();
+    const Value& award = product->award;
+    if (product->type == ProductVO::CASH_TYPE)
+        player.alterCash(award.toWhole());
+    else if (product->type != ProductVO::PROGRESSIVE_SALE_TYPE)
+        player.alterCoins(award.toWhole());
+    else {
+        player.alterCoins(award["coins"].toWhole());
+        player.alterCash(award["cash"].toWhole());
+        for (const Value& booster : award["helpers"].items())
+            Context::helpersModel().addLocalGift(booster["helper"].toText(), booster["amount"].toWhole());
+    }
+    if (product->type != ProductVO::CASH_TYPE && product->type != ProductVO::COINS_TYPE)
+        Context::livesModel().getLives(); // the offers bring some
+}
+
+std::string ProductsModel::orderIdOf(const Value& purchase) {
+    return isApple() ? purchase["transactionId"].toText() : decoded(purchase["data"].toText())["orderId"].toText();
+}
+
+Ref<ProductVO> ProductsModel::productOf(const Value& purchase) const {
+    const std::string id = purchase["productId"].toText();
+    const auto product = std::ranges::find_if(all(), [&](const auto& one) { return !id.empty() && one->storeId(SetupMap::PLATFORM) == id; });
+    return product == all().end() ? nullptr : *product;
+}
+
+void registerShopModels() {
+    Context::addService(kProductsModel, [] { Context::provide<ProductsModel>(make<ProductsModel>()); });
+    DataReaders::gameData.on("PRODUCTS", [](const Value& data) {
+        ProductsModel::SPECIAL_SALE_ENABLED = Context::config()["SPECIAL_SALE"].sameAs(true);
+        Context::productsModel().loadProducts(data);
+    });
+}
+
+} // namespace olvara

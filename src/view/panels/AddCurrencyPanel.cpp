@@ -1,0 +1,100 @@
+#include "view/panels/AddCurrencyPanel.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "controller/SetupMap.h"
+#include "events/ProductEvent.h"
+#include "model/GameModel.h"
+#include "model/Neighbours.h"
+#include "model/ProductsModel.h"
+#include "model/UserModel.h"
+
+namespace olvara {
+
+namespace {
+
+constexpr PaymentSteps kSteps{"get_coins_panel_open", "get_coins_panel_purchase_click", "get_coins_panel_payment_successful",
+                              "get_coins_fb_panel_close", "get_coins_panel_close"};
+
+// What dresses the panel up on a sale day, by the day's number.
+constexpr struct {
+    int day;
+    const char* picture;
+} kSalePictures[] = {{1, "vday1"}, {2, "bfday1"}, {2, "bfday2"}, {2, "bfday3"}, {2, "bfday4"}};
+
+} // namespace
+
+AddCurrencyPanel::AddCurrencyPanel() : PaymentPanel(kSteps) {}
+
+void AddCurrencyPanel::createChildren() {
+    const ViewParts parts(*this, SetupMap::PLATFORM == "iOS" ? "AddCurrencyPanelIos" : "AddCurrencyPanel");
+    const int saleDay = SetupMap::FACEBOOK_SALE_MODE;
+    parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
+    parts.decorations();
+    const char* title = initObj.textView() == PlayerRecord::CASH_CURRENCY ? "panel_addCash_title" : "panel_addCoins_title";
+    parts.text("txtTitle", textFor(saleDay == 0 ? title : "panel_salesday_title" + std::to_string(saleDay)));
+    closeButton = parts.closeButton([this] { close(); });
+    createRows(parts);
+    createBadge(parts, "goodValue", "panel_addCoins_goodValue");
+    createBadge(parts, "bestValue", "panel_addCoins_bestValue");
+    for (const auto& [day, picture] : kSalePictures)
+        if (day == saleDay)
+            parts.image(picture, std::string("panels/") + picture);
+    scaleToFullScreen(*this);
+    Context::dispatcher().listen(ProductEvent::PRODUCTS_LOADED, this, &AddCurrencyPanel::onProductsLoaded);
+    PaymentPanel::createChildren();
+    Context::gameModel().pauseGame();
+    openStore();
+}
+
+void AddCurrencyPanel::createRows(const ViewParts& parts) {
+    const std::string currency = initObj.toText();
+    const ProductsModel& shop = Context::productsModel();
+    const auto packages = parts.group("packages", Group::VERTICAL_LAYOUT);
+    for (const auto& product : currency == PlayerRecord::CASH_CURRENCY ? shop.cashProducts() : shop.coinsProducts()) {
+        const int number = static_cast<int>(rows.size()) + 1;
+        rows.push_back(make<CurrencyItem>(number, product, currency, [this, product] { buy(product->id); }));
+        packages->addChild(rows.back());
+    }
+}
+
+void AddCurrencyPanel::createBadge(const ViewParts& parts, const std::string& name, const char* text) const {
+    const auto badge = make<Container>();
+    const ViewParts inside(*badge, parts.key(name));
+    badge->addChild(make<Image>(Context::assetsManager().getTexture(name)));
+    inside.text("label", textFor(text));
+    badge->setTouchable(false);
+    parts.add(name, badge);
+}
+
+void AddCurrencyPanel::onProductsLoaded() {
+    for (const auto& row : rows)
+        row->showState();
+}
+
+void AddCurrencyPanel::enableBuying(bool enabled) {
+    for (const auto& row : rows)
+        row->setBuyEnabled(enabled);
+}
+
+void AddCurrencyPanel::onPaid(const ProductVO& product) {
+    Neighbours::getProgressiveSale();
+    Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "buy_diamonds"},
+                                                              {"currency_type", "hard"},
+                                                              {"currency_name", "diamonds"},
+                                                              {"currency_val", product.award.toWhole()},
+                                                              {"experiment_id", Analytics::EXPERIMENT_ID},
+                                                              {"type", "award"},
+                                                              {"round_hash", Analytics::ROUND_HASH},
+                                                              {"level_id", Context::userModel().maxCompletedLevel()}}));
+}
+
+void AddCurrencyPanel::close(std::function<void()> onClose) {
+    if (closing())
+        return;
+    Context::gameModel().resumeGame();
+    PaymentPanel::close(std::move(onClose));
+    Neighbours::showOffersSoon();
+}
+
+} // namespace olvara

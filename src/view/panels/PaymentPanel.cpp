@@ -1,0 +1,77 @@
+#include "view/panels/PaymentPanel.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "controller/SetupMap.h"
+#include "core/Runtime.h"
+#include "events/OpenAlertEvent.h"
+#include "events/ProductEvent.h"
+#include "model/ProductsModel.h"
+#include "model/UserModel.h"
+#include "view/alerts/ServerErrorAlert.h"
+
+namespace olvara {
+
+void PaymentPanel::init() {
+    Analytics::generatePaymentSessionId();
+    step(steps.open);
+    Context::dispatcher().listen(ProductEvent::PAYMENT_SUCCESS, this, &PaymentPanel::onSuccess);
+    Context::dispatcher().listen(ProductEvent::PAYMENT_FAILED, this, &PaymentPanel::onFailure);
+    Panel::init();
+}
+
+void PaymentPanel::openStore() {
+    if (!Context::isMobile() || SetupMap::MOBILE_SIMULATOR_TESTING || Context::productsModel().openStore())
+        return;
+    close();
+    ServerErrorAlert::tell("alert_serverError_paymentsService");
+}
+
+void PaymentPanel::buy(const std::string& productId) {
+    if (!ServerErrorAlert::isOnline())
+        return;
+    step(steps.purchase);
+    closeButton->setEnabled(false);
+    enableBuying(false);
+    if (PAYMENT_TIMEOUT > 0) {
+        silence = make<Timer>(Runtime::application().timers(), PAYMENT_TIMEOUT * 1000, 1, [this] { closeButton->setEnabled(true); });
+        silence->start();
+    }
+    Context::productsModel().buy(productId);
+}
+
+void PaymentPanel::onSuccess(ProductEvent& event) {
+    const auto product = Context::productsModel().getProductById(event.productId);
+    if (closing() || event.productId.empty() || (product && !isSoldHere(*product)))
+        return;
+    if (product) {
+        step(steps.success);
+        onPaid(*product);
+    }
+    close();
+    if (!product)
+        return;
+    CallsMap& calls = Context::callsMap();
+    calls.addStatsEvent("buyer_stats", Value::object({{"uid", Context::userModel().userId()},
+                                                      {"package_type", product->type},
+                                                      {"package_id", Value(product->id).toWhole()},
+                                                      {"max_level", Context::userModel().nextLevel()}}));
+    calls.sendStatsEvents();
+}
+
+void PaymentPanel::onFailure() {
+    closeButton->setEnabled(true);
+    enableBuying(true);
+    step(steps.failure);
+}
+
+void PaymentPanel::close(std::function<void()> onClose) {
+    if (closing())
+        return;
+    step(steps.close);
+    Panel::close(std::move(onClose));
+}
+
+void PaymentPanel::step(const char* name) const { Context::callsMap().funnel(name, true); }
+
+} // namespace olvara
