@@ -41,6 +41,7 @@ public:
     inline static const std::vector<std::string> FACEBOOK_LIMITED_PERMISSIONS_FB{"public_profile", "email"};
     inline static std::string FACEBOOK_PERMISSIONS = "public_profile, basic_info, email, user_friends";
     inline static std::string FACEBOOK_APP_URL, FACEBOOK_APP_ID, VIRAL_IMAGE_URL, CONTACT_US_MAIL;
+    inline static std::string PRIVACY_PAGE, HELP_PAGE;
     inline static bool SELECT_ALL_FRIENDS = false; // panels that pick friends start with all of them
     inline static Value MOBILE_STORE_URLS;         // {iOS, Android}
     inline static std::string APPLE_APP_ID = "0000000000", ANDROID_PACKAGE_ID = "com.example.olvara";

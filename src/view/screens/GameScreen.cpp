@@ -39,6 +39,7 @@ constexpr double kBoardAppearsAfter = 1.5, kBoardAppears = 1.3;           // sec
 constexpr double kBesideHelpers = 5, kAroundHelpers = 10;                 // units
 constexpr Point kGoalAlertOffset{0, 15};
 constexpr Point kLevelNumberOffset{78, 3};
+constexpr double kSettingsBelowEdge = 4;
 constexpr double kLevelNumberBesideNotch = 25;
 
 Timers& timers() { return Runtime::application().timers(); }
@@ -161,6 +162,8 @@ void GameScreen::raiseBoard() {
 
 void GameScreen::startBoard() {
     Context::gameModel().startBoard();
+    if (settingsBar)
+        settingsBar->enableClose(true);
     if (SetupMap::FIRST_RUN)
         loadInBackground();
 }
@@ -200,6 +203,8 @@ void GameScreen::onStartGame() {
     const Ref<LevelVO> level = Context::levelsModel().getLevel(Context::userModel().currentLevel());
     tasksBar = make<TasksBar2>(*level);
     addChild(tasksBar);
+    settingsBar = make<SettingsBar>();
+    addChild(settingsBar);
     onResize();
 }
 
@@ -224,6 +229,7 @@ void GameScreen::onResize() {
         return;
     const double aside = Context::isIPhoneXXL() ? kLevelNumberBesideNotch : 0;
     AlignUtil::leftBottom(AlignUtil::stageRect(), txtLevelNum, kLevelNumberOffset + Point{aside, 0});
+    settingsBar->setPosition(0, AlignUtil::STAGE_HEIGHT + kSettingsBelowEdge);
     LayoutManager::position(movesLeftBar, "GameScreen.movesLeftBar");
     placeHelpersBar();
     tasksBar->fitStage();
@@ -237,14 +243,17 @@ void GameScreen::onMovesConverted() {
 void GameScreen::onBoardStable() { timers().after(kPraiseDelay, this, [] { EncouragingMessage2::praise(); }); }
 
 void GameScreen::onEndGame() {
+    levelStartQueue->clearActions();
     removeLevelViews();
     helpersBar->setVisible(false);
 }
 
 void GameScreen::removeLevelViews() {
-    for (const Ref<DisplayObject>& view : {Ref<DisplayObject>(tasksBar), Ref<DisplayObject>(movesLeftBar), Ref<DisplayObject>(txtLevelNum)})
+    const Ref<DisplayObject> views[] = {tasksBar, movesLeftBar, txtLevelNum, settingsBar};
+    for (const Ref<DisplayObject>& view : views)
         if (view)
             view->removeFromParent(true);
+    settingsBar = nullptr;
     tasksBar = nullptr;
     movesLeftBar = nullptr;
     txtLevelNum = nullptr;

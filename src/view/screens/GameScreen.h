@@ -5,6 +5,7 @@
 #include "platform/display/TextField.h"
 #include "view/bars/HelpersBar.h"
 #include "view/bars/MovesLeftBar.h"
+#include "view/bars/SettingsBar.h"
 #include "view/bars/TopBar.h"
 #include "view/screens/Background.h"
 #include "view/screens/LevelAssets.h"
@@ -52,6 +53,7 @@ private:
     Ref<TasksBar2> tasksBar;
     Ref<MovesLeftBar> movesLeftBar;
     Ref<TextField> txtLevelNum;
+    Ref<SettingsBar> settingsBar;
 };
 
 } // namespace olvara
