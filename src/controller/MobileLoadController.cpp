@@ -20,6 +20,7 @@
 #include "platform/base/Hold.h"
 #include "platform/base/Log.h"
 #include "platform/event/Errors.h"
+#include "platform/net/ServerPatience.h"
 #include "platform/value/Json.h"
 
 #include <algorithm>
@@ -29,6 +30,7 @@ namespace olvara {
 namespace {
 
 constexpr double kBeforeIdentifiedStart = 1500; // milliseconds; the social network's service may still be waking up
+constexpr double kPatienceWithACopy = 7; // seconds with a silent server
 constexpr double kLookAtStorage = 1000;        // milliseconds
 constexpr int kUsualFullBinLevel = 10;
 constexpr const char* kInstallationIsCounted = "sentFunnelInit";
@@ -81,6 +83,7 @@ void MobileLoadController::onAssetsLoadingComplete() {
 void MobileLoadController::initMobileGame() {
     Context::account().setFacebookId(Context::storageManager().activeUser());
     Context::account().startFacebookAPI();
+    ServerPatience::seconds = isPlayerStored() ? kPatienceWithACopy : ServerPatience::kUsual;
     if (Context::isUnidentified() || Context::isRegisteredGuest())
         loadInitEndpointGuest();
     else
@@ -128,6 +131,7 @@ void MobileLoadController::onInitAnswer(const std::string& text) {
         onInitFailed();
         return;
     }
+    isServerThere = true;
     if (Context::guestFlag && !answer["userId"].isNothing())
         Context::account().setFacebookId(answer["userId"].toText());
     applyInitAnswer(answer);
@@ -147,6 +151,7 @@ void MobileLoadController::onInitAnswer(const std::string& text) {
 }
 
 void MobileLoadController::onInitFailed() {
+    isServerThere = false;
     applyStoredAnswer();
     loadAllAssets();
 }
@@ -197,14 +202,13 @@ void MobileLoadController::onGameDataDownloaded(const Bytes& file) {
 }
 
 void MobileLoadController::loadStoredGameData() {
-    const Value stored = Context::storageGDManager()->soGameData();
-    if (stored.isObject() && storedRevision().isUsable()) {
-        onGameData(stored);
-        return;
-    }
     if (!SetupMap::IS_NEW_PLAYER_BIN)
-        checkForBackgroundsLoading();
-    loadPackagedGameData();
+        checkForBackgroundsLoading(); // one may have failed at an earlier start
+    const Value stored = Context::storageGDManager()->soGameData();
+    if (stored.isObject() && storedRevision().isUsable())
+        onGameData(stored);
+    else
+        loadPackagedGameData();
 }
 
 void MobileLoadController::loadPackagedGameData() {
@@ -272,19 +276,25 @@ void MobileLoadController::initUser() {
         onUserDataDisk();
         return;
     }
-    Context::serverQueue().loadCallsFromDisk([this] {
-        // What the server would tell lacks what it hasn't heard.
-        if (Context::serverQueue().hasCallsInQueue() && isPlayerStored())
-            onUserDataDisk();
-        else
-            loadUserData();
-    });
+    if (isServerThere || !isPlayerStored()) {
+        Context::serverQueue().loadCallsFromDisk([this] {
+            // What the server would tell lacks what it hasn't heard.
+            if (Context::serverQueue().hasCallsInQueue() && isPlayerStored())
+                onUserDataDisk();
+            else
+                loadUserData();
+        });
+    } else {
+        Context::serverQueue().loadCallsFromDisk({}); // nobody waits for a silent server a second time
+        onUserDataDisk();
+    }
     if (!FBDataLoaded())
         loadFBData();
     loadCrossPromotion();
 }
 
 void MobileLoadController::onUserData(const Value& result) {
+    ServerPatience::seconds = ServerPatience::kUsual;
     const Hold writing = writeLater();
     LoadController::onUserData(result);
     if (!SetupMap::MOBILE_SIMULATOR_TESTING)
@@ -298,6 +308,7 @@ void MobileLoadController::onUserDataDisk() {
         showServerError("simpleError", "alert_serverError_offline", [this] { initMobileGame(); });
         return;
     }
+    ServerPatience::seconds = ServerPatience::kUsual;
     {
         const Hold writing = writeLater();
         DataReaders::playerData.read(Context::storageManager().userData(), kStoredPlayerData);

@@ -44,6 +44,7 @@ private:
     void loadPackagedGameData();
 
     DataRefresh refresh; // as the last answer wanted it
+    bool isServerThere = false; // it has answered the last first call
     Ref<Timer> storageWatch;
 };
 

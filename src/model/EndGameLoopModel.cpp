@@ -25,6 +25,7 @@ constexpr int kNoExpiry = -1;
 constexpr int kHighestPosition = 10000; // beyond it the stored state is taken for damaged
 constexpr int kBeyondAllRewards = 9999999;
 constexpr double kLivesDelay = 500; // milliseconds; the server grants them meanwhile
+constexpr const char* kUnclaimed = "unclaimed"; // in the copy on the device: a gift that waits for the player
 constexpr const char* kOwedRound = "owedRound"; // key of the account's state: [level, ending]
 constexpr const char* kPools[] = {"EASY", "MEDIUM", "HARD"};
 
@@ -52,12 +53,14 @@ void EndGameLoopModel::loadGameData(const Value& data) {
 }
 
 void EndGameLoopModel::loadData(const Value& data) {
+    const Value gift = data[kUnclaimed]; // the data may be the copy on the device, which changes now
     if (data["seed"].toWhole() != 0)
         takeState(data);
     else
         generateNewSet(false);
-    bookOwed();
     setExpireTime();
+    claimOwed(gift);
+    save();
     checkToExpireDo();
     checkToExpireSet();
     checkToExpireRemove();
@@ -98,8 +101,9 @@ void EndGameLoopModel::save() const {
                                                                        {"current_level", position},
                                                                        {"completed_sets", completedSets + (isComplete ? 1 : 0)},
                                                                        {"history", rounds},
-                                                                       {"active", isActive && !isComplete},
-                                                                       {"expire", std::max(expiry, 0)}}));
+                                                                       {"active", isActive && !isComplete && !IS_NEW_SET},
+                                                                       {"expire", std::max(expiry, 0)},
+                                                                       {kUnclaimed, unclaimed}}));
     Context::storageManager().flushData();
 }
 
@@ -108,14 +112,22 @@ void EndGameLoopModel::owe(int levelNo, const std::string& ending) {
     Context::storageManager().flushData();
 }
 
-void EndGameLoopModel::bookOwed() {
-    if (const Value owed = Context::storageManager().userData()[kOwedRound]; owed.isList() && !isSetStarted)
+// What the panels of an earlier run had still to do.
+void EndGameLoopModel::claimOwed(const Value& gift) {
+    if (gift.isObject()) { // the server counts it as given, so only the device's copy tells of it
+        wonRewards = gift;
+        onClaim();
+    }
+    if (const Value owed = Context::storageManager().userData()[kOwedRound]; owed.isList() && !isSetStarted) {
         endGame(owed[0].toWhole(), owed[1].toText(), 0);
+        onClaim();
+    }
 }
 
 void EndGameLoopModel::generateNewSet(bool increaseSet) {
     IS_NEW_SET = true;
     position = 1;
+    expiry = kNoExpiry; // that was the end of the set before
     if (increaseSet)
         ++completedSets;
     // Six digits by chance, then the set's number.
@@ -192,7 +204,7 @@ void EndGameLoopModel::bookWin(int levelNo) {
     const std::vector<int> boxes = rewardLevels();
     if (const auto box = std::ranges::find(boxes, position); box != boxes.end()) {
         const int index = static_cast<int>(box - boxes.begin());
-        wonRewards = rewards()[index];
+        wonRewards = unclaimed = rewards()[index];
         reportReward(levelNo, index + 1);
     }
     if (const int prize = winCoinReward(); prize > 0) {
@@ -233,6 +245,7 @@ void EndGameLoopModel::bookFail() {
 }
 
 void EndGameLoopModel::onClaim() {
+    unclaimed = {};
     for (const auto& [kind, amount] : wonRewards.entries()) {
         if (kind == "coins")
             Context::userModel().alterCoins(amount.toWhole());
@@ -244,6 +257,7 @@ void EndGameLoopModel::onClaim() {
     }
     if (position > totalLevels())
         generateNewSet(true);
+    save();
 }
 
 std::vector<int> EndGameLoopModel::attempt() const { return {getAttemptsNo(), getCloseNo(), 0, 0, 0, 0}; }

@@ -87,7 +87,7 @@ private:
     using Pools = std::array<std::vector<int>, 3>;
 
     void takeState(const Value& data);
-    void bookOwed();
+    void claimOwed(const Value& gift);
     void save() const; // the copy on the device, as the server would tell it
     void generateNewSet(bool increaseSet);
     void generateInfo();
@@ -107,7 +107,7 @@ private:
     int seed = 0;
     std::map<int, Attempts> history; // by position
     Ref<LevelVO> drawnLevel;
-    Value wonRewards;
+    Value wonRewards, unclaimed;
     bool isActive = false; // the player has begun the set
     int expiry = -1;
     int secondsLeft = 0;

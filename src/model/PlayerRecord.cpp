@@ -107,8 +107,9 @@ void PlayerRecord::appendAlterCoins(int amount) { collect(coinsCredits, amount);
 void PlayerRecord::appendAlterCash(int amount) { collect(cashCredits, amount); }
 
 void PlayerRecord::owe(int amount, const std::string& currency) {
-    Credits& credits = currency == COINS_CURRENCY ? coinsCredits : cashCredits;
-    credits.owed += amount;
+    if (amount == 0)
+        return;
+    (currency == COINS_CURRENCY ? coinsCredits : cashCredits).owed += amount;
     save();
 }
 

@@ -40,6 +40,15 @@ void logCall(const std::string& method, const Value& params) {
                          Context::account().userId(), Context::isMobile());
 }
 
+// The chest and the panel of the next scene throw the money out; it counts when it reaches its bar.
+void oweMoney(PlayerRecord& record, const GoalVO& chest, const Ref<GoalVO>& unlock) {
+    record.owe(chest.coins, PlayerRecord::COINS_CURRENCY);
+    if (!unlock || chest.chestId != GoalVO::LAST_CHEST)
+        return;
+    record.owe(unlock->cash, PlayerRecord::CASH_CURRENCY);
+    record.owe(unlock->coins, PlayerRecord::COINS_CURRENCY);
+}
+
 } // namespace
 
 void PlayerScenes::loadXpGoals(const Value& rows) {
@@ -165,6 +174,7 @@ void PlayerScenes::addXp(int amount) {
         if (goal->type != GoalVO::CHEST || goal->olvaraId != scene || goal->xp <= before || goal->xp > after)
             continue;
         reached.push(Value(goal));
+        oweMoney(record, *goal, getOlvaraGoal(scene + 1));
         if (goal->chestId == GoalVO::LAST_CHEST) {
             ++user()->maxOlvara;
             user()->xp = 0;

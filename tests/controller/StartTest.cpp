@@ -112,6 +112,15 @@ TEST_F(Start, WithoutTheServerAPlayerGoesOnWithWhatThePhoneKnows) {
     EXPECT_THAT(NotedStart::story, testing::HasSubstr("map")) << "nobody can log in";
 }
 
+TEST_F(Start, ASilentServerKeepsAKnownPlayerWaitingForSecondsOnly) {
+    playedBefore();
+    server.set("delay", json(R"({"*": 3})")); // much longer than anybody waits, as time runs here
+    switchOn();
+    run(12);
+    EXPECT_THAT(NotedStart::story, testing::HasSubstr("buttons"));
+    EXPECT_EQ(Context::account().maxCompletedLevel(), 20);
+}
+
 TEST_F(Start, WhatWasWonReachesTheServerOnceWhateverHappensOnTheWay) {
     playedBefore();
     const int coins = server.record(player)->coins;

@@ -108,6 +108,18 @@ TEST_F(Music, EffectsComeOnceTheirPackageIsInTheCache) {
     EXPECT_FALSE(sounds->getSound("unused"));
 }
 
+TEST_F(Music, AFailedDownloadIsTriedAgain) {
+    std::filesystem::rename(test.folder / "remote/assets", test.folder / "remote/elsewhere");
+    map->loadSounds();
+    toHub(1);
+    test.run(5);
+    EXPECT_EQ(heard(), "");
+    std::filesystem::rename(test.folder / "remote/elsewhere", test.folder / "remote/assets");
+    test.run(25);
+    EXPECT_EQ(heard(), "menuMusic1 ");
+    EXPECT_TRUE(sounds->getSound("swap"));
+}
+
 TEST_F(Music, TheSwitchLastsAndSilencesWithoutStopping) {
     bus->dispatch(*make<SoundEvent>(SoundEvent::TOGGLE_MUSIC)); // with no track there
     EXPECT_FALSE(map->musicActive());

@@ -6,8 +6,8 @@
 namespace olvara::soak {
 
 // What a player can have, in numbers.
-enum Good { kDiamonds, kCoins, kHammers, kStripes, kItems, kStars, kExperience, kScene, kGoods };
-inline constexpr const char* kNames[kGoods]{"diamonds", "coins", "hammers", "stripes", "items", "stars", "experience", "scene"};
+enum Good { kDiamonds, kCoins, kHammers, kStripes, kItems, kStars, kExperience, kScene, kRounds, kGoods };
+inline constexpr const char* kNames[kGoods]{"diamonds", "coins", "hammers", "stripes", "items", "stars", "experience", "scene", "rounds"};
 
 using Wealth = std::array<int, kGoods>;
 

@@ -1,6 +1,8 @@
 #include "tests/soak/Player.h"
 
 #include "controller/Context.h"
+#include "events/GameEvent.h"
+#include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
 #include "model/UserModel.h"
@@ -18,7 +20,10 @@ constexpr int kFirstChest = 100, kLastChest = 600; // experience
 constexpr int kTurnsOfAChest = 10;
 constexpr int kMostFish = 30;
 
+constexpr int kRoundsOfASet = 3;
+
 UserModel& user() { return Context::userModel(); }
+EndGameLoopModel& loop() { return Context::endGameLoopModel(); }
 
 Wealth present() {
     const UserVO& player = *user().user();
@@ -30,14 +35,15 @@ Wealth present() {
             static_cast<int>(player.items->list.size()),
             user().getTotalStars(),
             player.xp,
-            player.maxOlvara};
+            player.maxOlvara,
+            (loop().currentSet() - 1) * kRoundsOfASet + loop().currentLevel() - 1};
 }
 
 } // namespace
 
 const std::vector<Player::Idea> Player::kIdeas{&Player::pickUpCoins, &Player::pickUpDiamonds, &Player::buyBoosters,
                                                &Player::useHammer,   &Player::buyFish,        &Player::sellFish,
-                                               &Player::winLevel,    &Player::gatherExperience};
+                                               &Player::winLevel,    &Player::gatherExperience, &Player::winExtraRound};
 
 void Player::play() {
     start();
@@ -102,6 +108,12 @@ void Player::flyIn(int amount, const char* currency) {
 }
 
 void Player::land() {
+    if (turn == roundIsBookedAt)
+        loop().endGame(1, GameModel::END_SUCCESS, 1);
+    if (turn == giftIsClaimedAt) {
+        send<GameEvent>(GameEvent::END_GAME_LOOP);
+        roundIsBookedAt = giftIsClaimedAt = kNever;
+    }
     for (std::size_t i = flying.size(); i-- > 0;) {
         const Flying one = flying[i];
         if (one.turn > turn)
@@ -123,14 +135,17 @@ std::optional<Player::Deed> Player::pickUpCoins(const Wealth& has) {
 
 std::optional<Player::Deed> Player::pickUpDiamonds(const Wealth& has) {
     const int amount = upTo(9);
-    Deed deed{has, [amount] { user().appendAlterCoins(amount); }};
+    Deed deed{has, [this, amount] {
+                  user().owe(amount, UserModel::COINS_CURRENCY);
+                  flyIn(amount, UserModel::COINS_CURRENCY);
+              }};
     deed.after[kDiamonds] += amount;
     return deed;
 }
 
 std::optional<Player::Deed> Player::buyBoosters(const Wealth& has) {
     constexpr int kPrice = 30, kInPackage = 3;
-    if (has[kDiamonds] < kPrice)
+    if (user().coins() < 3 * kPrice) // enough for all that is bought in a turn
         return {};
     Deed deed{has, [] { Context::helpersModel().buyHelperPackage("stripes"); }};
     deed.after[kDiamonds] -= kPrice;
@@ -148,7 +163,7 @@ std::optional<Player::Deed> Player::useHammer(const Wealth& has) {
 
 std::optional<Player::Deed> Player::buyFish(const Wealth& has) {
     constexpr int kPrice = 13;
-    if (user().cash() < 5 * kPrice || has[kItems] >= kMostFish)
+    if (user().cash() < 3 * kPrice || has[kItems] >= kMostFish)
         return {};
     Deed deed{has, [] {
                   StoreItemVO fish;
@@ -179,7 +194,8 @@ std::optional<Player::Deed> Player::sellFish(const Wealth& has) {
 // The level end panel pays for the new star a while later.
 std::optional<Player::Deed> Player::winLevel(const Wealth& has) {
     const int level = upTo(kLevels), stars = user().getLevelStars(level);
-    if (has[kStars] != user().getTotalStars() || stars == 3) // one level a turn
+    const bool playsAnother = has[kStars] != user().getTotalStars() || giftIsClaimedAt != kNever;
+    if (playsAnother || stars == 3)
         return {};
     const int prize = kPrizes[stars];
     Deed deed{has, [this, level, prize] {
@@ -195,15 +211,44 @@ std::optional<Player::Deed> Player::winLevel(const Wealth& has) {
     return deed;
 }
 
+// A panel books it, and another one gives the gift.
+std::optional<Player::Deed> Player::winExtraRound(const Wealth& has) {
+    constexpr int kPays = 10;
+    if (giftIsClaimedAt != kNever)
+        return {};
+    const int position = has[kRounds] % kRoundsOfASet + 1;
+    roundIsBookedAt = turn + upTo(10);
+    giftIsClaimedAt = roundIsBookedAt + upTo(10);
+    Deed deed{has, [] {
+                  loop().run();
+                  loop().owe(1, GameModel::END_SUCCESS);
+              }};
+    ++deed.after[kRounds];
+    deed.after[kCoins] += kPays;
+    deed.after[kDiamonds] += position == 2 ? 2 : position == 3 ? 5 : 0;
+    deed.after[kHammers] += position == 3 ? 3 : 0;
+    return deed;
+}
+
 std::optional<Player::Deed> Player::gatherExperience(const Wealth& has) {
     if (turn < chestsAreClosedFrom || has[kScene] > PlayerScenes::SCENES)
         return {};
     const int amount = upTo(250), before = has[kExperience], after = before + amount;
     const auto opens = [&](int chest) { return before < chest && chest <= after; };
-    Deed deed{has, [amount] {
+    const int diamonds = (opens(kFirstChest) ? 2 : 0) + (opens(kLastChest) ? 2 : 0);
+    const bool unlocks = opens(kLastChest) && has[kScene] < PlayerScenes::SCENES;
+    Deed deed{has, [this, amount, diamonds, unlocks] {
                   user().user()->activeOlvara = user().user()->homeOlvara(); // the hub leads there
                   user().scenes().addXp(amount);
+                  if (diamonds > 0)
+                      flyIn(diamonds, UserModel::COINS_CURRENCY);
+                  if (unlocks) {
+                      flyIn(5, UserModel::COINS_CURRENCY);
+                      flyIn(50, UserModel::CASH_CURRENCY);
+                  }
               }};
+    deed.after[kDiamonds] += diamonds + (unlocks ? 5 : 0);
+    deed.after[kCoins] += unlocks ? 50 : 0;
     chestsAreClosedFrom = turn + kTurnsOfAChest;
     deed.after[kExperience] = opens(kLastChest) ? 0 : after;
     deed.after[kScene] += opens(kLastChest) ? 1 : 0;

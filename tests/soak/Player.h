@@ -35,6 +35,7 @@ private:
     std::optional<Deed> sellFish(const Wealth& has);
     std::optional<Deed> winLevel(const Wealth& has);
     std::optional<Deed> gatherExperience(const Wealth& has);
+    std::optional<Deed> winExtraRound(const Wealth& has);
 
     void start();
     void compare();
@@ -43,6 +44,7 @@ private:
     void flyIn(int amount, const char* currency); // coins on their way to their bar
     int upTo(int most) { return std::uniform_int_distribution(1, most)(chance); }
 
+    static constexpr int kNever = -1;
     struct Flying {
         int turn;
         int amount;
@@ -55,6 +57,7 @@ private:
     int turn = 0;
     int chestsAreClosedFrom = 0; // the turn
     std::vector<Flying> flying;
+    int roundIsBookedAt = kNever, giftIsClaimedAt = kNever; // turns
 };
 
 } // namespace olvara::soak

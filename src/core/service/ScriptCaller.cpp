@@ -2,6 +2,7 @@
 
 #include "core/Runtime.h"
 #include "core/murl/MultipartURLLoader.h"
+#include "platform/net/ServerPatience.h"
 
 namespace olvara {
 
@@ -11,6 +12,7 @@ void ScriptCaller::call(const std::string& url, std::function<void(const std::st
     request.address = url;
     request.post = method == "POST";
     request.fields = variables.entries();
+    request.timeoutSeconds = ServerPatience::seconds;
 
     HttpHandlers handlers;
     if (onComplete)

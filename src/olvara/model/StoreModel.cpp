@@ -109,6 +109,7 @@ bool StoreModel::sellItem(const Ref<OlvaraItemVO>& item) {
     Context::userModel().scenes().removeItem(item);
     send<OlvaraEvent>(OlvaraEvent::REMOVE_ITEM, {{"olvaraItem", item}});
     if (const auto storeItem = getStoreItemByType(item->type)) {
+        Context::userModel().owe(sellPrice(*storeItem), UserModel::CASH_CURRENCY); // the scene throws it out in coins
         recordTransaction(*storeItem, true);
         recordSaleAward(*storeItem);
     }

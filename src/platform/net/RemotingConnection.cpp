@@ -2,6 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/net/AmfPacket.h"
+#include "platform/net/ServerPatience.h"
 
 #include <algorithm>
 
@@ -36,6 +37,7 @@ void RemotingConnection::call(std::string target, std::vector<Value> arguments, 
     request.post = true;
     request.body = encodeRequest(packet);
     request.bodyType = "application/x-amf";
+    request.timeoutSeconds = ServerPatience::seconds;
 
     HttpHandlers handlers;
     const Ref<RemotingConnection> self(this);

@@ -45,6 +45,16 @@ TEST_F(CachingDownloaderTest, TheFileStandsBeforeItsEndIsTold) {
     EXPECT_FALSE(std::filesystem::exists(temporary.path / "outside.jpg"));
 }
 
+TEST_F(CachingDownloaderTest, ALoginPageInPlaceOfAFileIsNotKept) {
+    const std::string page = "\n<!DOCTYPE html><title>Welcome to our hotel</title>";
+    remote.write("back3.jpg", Bytes(page.begin(), page.end()));
+    const auto downloader = make<CachingDownloader>(*http, cache, "gameBackgrounds");
+    load(*downloader, "back3.jpg", "back3.jpg");
+    ASSERT_TRUE(deliverAll(*http));
+    EXPECT_EQ(told, (std::vector<std::string>{"gameBackgrounds failed 200"}));
+    EXPECT_TRUE(cache.list().empty());
+}
+
 TEST_F(CachingDownloaderTest, TellsNothingOnceDisposedOrForgotten) {
     const auto disposed = make<CachingDownloader>(*http, cache, "disposed");
     load(*disposed, "back2.jpg", "a");

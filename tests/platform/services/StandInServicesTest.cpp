@@ -1,6 +1,7 @@
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
 #include "platform/services/StandInServices.h"
+#include "platform/value/Json.h"
 #include "tests/platform/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -86,6 +87,22 @@ TEST(PhoneServices, ALogoutTellsWhoLeft) {
     phone.deliver();
     EXPECT_EQ(changes, ">100000000099 100000000099> ");
     EXPECT_EQ(phone.social().accessToken().text, "");
+}
+
+TEST(PhoneServices, TheSocialNetworkRemembersWhoIsLoggedIn) {
+    const TemporaryFolder phone;
+    const auto isLoggedIn = [&](const char* settings) {
+        return !StandInServices(decodeJson(settings), phone.path).social().accessToken().text.empty();
+    };
+    EXPECT_FALSE(isLoggedIn("{}"));
+    StandInServices first({}, phone.path);
+    first.social().logIn({}, false);
+    first.deliver();
+    EXPECT_TRUE(isLoggedIn("{}"));
+    EXPECT_FALSE(isLoggedIn(R"({"socialAccount": {"loggedIn": false}})"));
+    first.social().logOut();
+    first.deliver();
+    EXPECT_FALSE(isLoggedIn("{}"));
 }
 
 } // namespace
