@@ -8,6 +8,7 @@
 #include "model/LevelsModel.h"
 #include "model/LivesModel.h"
 #include "model/Neighbours.h"
+#include "model/ProductsModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 #include "olvara/model/StoreModel.h"
@@ -35,6 +36,7 @@ protected:
         Context::provide<GameModel>(make<GameModel>());
         Context::provide<EndGameLoopModel>(make<EndGameLoopModel>());
         Context::provide<TutorialsModel>(make<TutorialsModel>());
+        Context::provide<ProductsModel>(make<ProductsModel>());
 
         Context::levelsModel().loadLevels(data["LEVELS"]);
         Context::storeModel().loadItems(data["STORE"]);

@@ -35,6 +35,8 @@ AnimatedPreviewFish::AnimatedPreviewFish(const StoreItemVO& storeItem, DisplayOb
     for (const char* dialog : {OpenAlertEvent::OUT_OF_CASH_ALERT, OpenAlertEvent::NO_CURRENCY_ALERT, OpenPanelEvent::ADD_CURRENCY_PANEL})
         bus.listen(dialog, this, &AnimatedPreviewFish::hideSoon);
     bus.listen("onPanelClose", this, &AnimatedPreviewFish::showSoon);
+    if (!Context::olvara())
+        return; // without a scene the tile stays as it is
     Context::olvara()->fishController().models().getModel(type, [self = Weak(this)](const Ref<ModelShape>& shape) {
         if (self && shape && !self.get()->disposed)
             self.get()->setUp(shape);
