@@ -4,6 +4,7 @@
 #include "board/systems/Covers.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace olvara {
 
@@ -13,7 +14,7 @@ using namespace board;
 
 constexpr double kGoal = 10;    // brings a goal one nearer
 constexpr double kObstacle = 3; // wears down what is in the way
-constexpr double kCarried = 30; // a ball, one column nearer to its exit
+constexpr double kCarried = 12; // a ball, one column nearer to its exit
 constexpr double kPlain = 0.5;
 constexpr double kPerRow = 0.05; // low matches shake more of the board
 constexpr double kPairOfSpecials = 25;
@@ -85,7 +86,7 @@ CarefulPlayer::CarefulPlayer(const Attempt& attempt) : attempt(attempt), board(a
 
 std::optional<Move> CarefulPlayer::bestMove() const {
     std::optional<Move> best;
-    double most = -1;
+    double most = std::numeric_limits<double>::lowest();
     for (const Cell from : board.cells())
         for (const Cell way : {kRight, kDown}) {
             const Cell to = from + way;
@@ -232,7 +233,7 @@ double CarefulPlayer::worthOfHit(Cell cell) const {
         worth += kGoal;
     if (isWanted(TaskKind::collectDropItems))
         for (Cell above = cell + kUp; above.row >= 0; above = above + kUp)
-            if (const Piece* ball = board.at(above); ball && ball->is(Kind::dropItem) && columnsToExit(above) == 0)
+            if (const Piece* ball = board.at(above); ball && ball->is(Kind::dropItem))
                 worth += kGoal;
     return worth + worthBeside(cell, piece->colour);
 }

@@ -44,7 +44,8 @@ public:
                 noteMissed(result);
                 return;
             }
-            if (rest != Rest::yourMove)
+            const bool thinks = player == PlayerKind::restless && random() % 4 != 0;
+            if (rest != Rest::yourMove || thinks)
                 continue;
             if (const std::optional<Move> move = nextMove(); move && attempt.swap(move->from, move->to))
                 moved = attempt.now();
@@ -65,7 +66,7 @@ private:
         constexpr unsigned kStepsBetween = 150;
         constexpr int kMostAids = 20; // else the attempt might go on for ever
         if (aids >= kMostAids || random() % kStepsBetween != 0)
-            return rest == Rest::yourMove && random() % 4 != 0; // thinks
+            return false;
         ++aids;
         if (rest == Rest::outOfMoves) {
             attempt.addMoves(5);
