@@ -20,8 +20,9 @@ bool Attempt::takesMoves() const { return play->input.takesMoves() && !play->hel
 bool Attempt::isAllowed(Cell from, Cell to) const { return play->input.isAllowed(from, to); }
 bool Attempt::swap(Cell from, Cell to, bool free) { return takesMoves() && play->input.swap(from, to, free); }
 
+// Not while an obstacle is on its way: it has pieces in its hands that a booster would take from it.
 bool Attempt::use(Booster booster, Cell at) {
-    return play->playing && !play->ending.endingInitiated && play->helpers.use(booster, at);
+    return play->playing && !play->ending.endingInitiated && !play->agenda.boardStandsStill() && play->helpers.use(booster, at);
 }
 
 void Attempt::addMoves(int count, bool byBooster) {

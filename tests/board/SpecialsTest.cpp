@@ -1,0 +1,121 @@
+#include "SampleLevel.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <functional>
+
+namespace olvara::board {
+namespace {
+
+constexpr int kSize = 9;
+constexpr Cell kCentre{4, 4};
+
+// A board on which nothing matches, in three colours, with the given codes in some cells.
+BoardPlan quietLevel(const std::vector<std::pair<Cell, std::string>>& codes) {
+    BoardPlan plan = levelOf(kNineByNine);
+    for (int row = 0; row < kSize; ++row)
+        for (int column = 0; column < kSize; ++column)
+            plan.rows[row][column] = CellPlan::fromCode(std::to_string(4 + (row + 2 * column) % 3));
+    for (const auto& [cell, code] : codes)
+        plan.rows[cell.row][cell.column] = CellPlan::fromCode(code);
+    plan.tasks = {collect(1, 999)};
+    return plan;
+}
+
+// A piece of colour 1 comes into the centre and completes the shape.
+TEST(Specials, EachIsMadeByItsShape) {
+    struct Case {
+        const char* shape;
+        std::vector<Cell> others; // from the centre
+        Kind makes;
+    };
+    const Case cases[] = {
+        {"four in a row", {{0, -1}, {0, 1}, {0, 2}}, Kind::columnBomb},
+        {"four in a column", {{-1, 0}, {1, 0}, {2, 0}}, Kind::rowBomb},
+        {"a square", {{0, 1}, {1, 0}, {1, 1}}, Kind::wrappedBomb},
+        {"an L", {{0, 1}, {0, 2}, {1, 0}, {2, 0}}, Kind::crossBomb},
+        {"a T", {{0, -1}, {0, 1}, {1, 0}, {2, 0}}, Kind::crossBomb},
+        {"five in a row", {{0, -2}, {0, -1}, {0, 1}, {0, 2}}, Kind::colorBomb},
+    };
+    for (const Case& one : cases) {
+        std::vector<std::pair<Cell, std::string>> codes{{kCentre + kUp, "1"}};
+        for (const Cell way : one.others)
+            codes.push_back({kCentre + way, "1"});
+        // Into a column of four the piece comes from the side.
+        const bool fromSide = one.makes == Kind::rowBomb;
+        const Cell from = kCentre + (fromSide ? kLeft : kUp);
+        if (fromSide)
+            codes.front().first = from;
+        const BoardPlan plan = quietLevel(codes);
+        Attempt attempt(plan, {.moves = 20}, 1);
+        attempt.begin();
+        ASSERT_TRUE(attempt.swap(from, kCentre)) << one.shape;
+        const Piece* special = nullptr;
+        for (int i = 0; i < 60 && !special; ++i) {
+            attempt.step();
+            if (const Piece* piece = attempt.board().at(kCentre); piece && piece->isExplosive())
+                special = piece;
+        }
+        ASSERT_NE(special, nullptr) << one.shape;
+        EXPECT_EQ(special->kind, one.makes) << one.shape;
+    }
+}
+
+// The piece picked first ends in the centre.
+TEST(Specials, EveryPairClearsItsOwnArea) {
+    const auto row = [](Cell way) { return way.row == 0; };
+    const auto column = [](Cell way) { return way.column == 0; };
+    const auto diagonals = [](Cell way) { return std::abs(way.row) == std::abs(way.column); };
+    const auto square = [](int radius) {
+        return [radius](Cell way) { return std::abs(way.row) <= radius && std::abs(way.column) <= radius; };
+    };
+    struct Case {
+        const char* first;
+        const char* second;
+        std::function<bool(Cell way)> clears;
+    };
+    const Case cases[] = {
+        {"1_", "2_", [&](Cell way) { return row(way) || column(way); }},
+        {"1_", "2|", [&](Cell way) { return row(way) || column(way); }},
+        {"1+", "2+", square(2)},
+        {"1+", "2_", [](Cell way) { return std::abs(way.row) <= 1; }},
+        {"1+", "2|", [](Cell way) { return std::abs(way.column) <= 1; }},
+        {"1+", "2x", [&](Cell way) { return square(1)(way) || diagonals(way); }},
+        {"1x", "2_", [&](Cell way) { return diagonals(way) || row(way); }},
+        {"1x", "2|", [&](Cell way) { return diagonals(way) || column(way); }},
+        {"1x", "2x", [&](Cell way) { return diagonals(way) || row(way) || column(way); }},
+        {"%", "%", [](Cell) { return true; }},
+    };
+    for (const Case& one : cases) {
+        const BoardPlan plan = quietLevel({{kCentre + kLeft, one.first}, {kCentre, one.second}});
+        Attempt attempt(plan, {.moves = 20}, 1);
+        attempt.begin();
+        std::vector<std::pair<Cell, PieceNumber>> hit;
+        for (const Cell cell : attempt.board().cells())
+            if (cell != kCentre && cell != kCentre + kLeft && one.clears(cell - kCentre))
+                hit.push_back({cell, attempt.board().at(cell)->number});
+        ASSERT_TRUE(attempt.swap(kCentre + kLeft, kCentre)) << one.first << " and " << one.second;
+        attempt.runUntilQuiet();
+        for (const auto& [cell, number] : hit)
+            EXPECT_TRUE(attempt.board().piece(number).removed)
+                << one.first << " and " << one.second << " leave row " << cell.row << ", column " << cell.column;
+    }
+}
+
+TEST(Specials, ARainbowPearlClearsTheColourItIsSwappedWith) {
+    const BoardPlan plan = quietLevel({{kCentre + kLeft, "%"}, {kCentre, "5"}});
+    Attempt attempt(plan, {.moves = 20}, 1);
+    attempt.begin();
+    std::vector<PieceNumber> alike;
+    for (const Cell cell : attempt.board().cells())
+        if (attempt.board().at(cell)->colour == 5)
+            alike.push_back(attempt.board().at(cell)->number);
+    ASSERT_TRUE(attempt.swap(kCentre + kLeft, kCentre));
+    attempt.runUntilQuiet();
+    for (const PieceNumber number : alike)
+        EXPECT_TRUE(attempt.board().piece(number).removed);
+}
+
+} // namespace
+} // namespace olvara::board
