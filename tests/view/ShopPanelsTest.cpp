@@ -17,6 +17,8 @@ protected:
         server.set("receiptStatus", 800); // it grants everything
         Context::provide<ProductsModel>(make<ProductsModel>());
         Context::productsModel().loadProducts(data["PRODUCTS"]);
+        player().setFacebookId(RemoteService::USERNAME); // whose receipts the server looks at
+        player().loadUserData(decodeJson(R"({"coins": 50, "cash": 500, "activeOlvara": 1})"));
         settle();
     }
     void TearDown() override {
