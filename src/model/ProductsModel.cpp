@@ -9,8 +9,10 @@
 #include "core/utils/LogUtil.h"
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
+#include "model/DailyBonusModel.h"
 #include "model/HelpersModel.h"
 #include "model/LivesModel.h"
+#include "model/Neighbours.h"
 #include "model/UserModel.h"
 #include "platform/base/Log.h"
 #include "platform/services/Services.h"
@@ -360,7 +362,10 @@ Ref<ProductVO> ProductsModel::productOf(const Value& purchase) const {
 }
 
 void registerShopModels() {
+    Context::addService(kDailyBonusModel, [] { Context::provide<DailyBonusModel>(make<DailyBonusModel>()); });
     Context::addService(kProductsModel, [] { Context::provide<ProductsModel>(make<ProductsModel>()); });
+    DataReaders::playerData.on("dailyBonus", [](const Value& record) { Context::dailyBonusModel().loadDailyBonus(record); });
+    Neighbours::showOffersSoon = [] { Context::dailyBonusModel().showOffersSoon(); };
     DataReaders::gameData.on("PRODUCTS", [](const Value& data) {
         ProductsModel::SPECIAL_SALE_ENABLED = Context::config()["SPECIAL_SALE"].sameAs(true);
         Context::productsModel().loadProducts(data);

@@ -38,6 +38,7 @@
 #include "view/panels/AddCurrencyPanel.h"
 #include "view/panels/AddLivesPanel.h"
 #include "view/panels/ConnectingPanel.h"
+#include "view/panels/DailyBonusPanel.h"
 #include "view/panels/FacebookPanel.h"
 #include "view/panels/GiftsPanel.h"
 #include "view/panels/InviteFriendsPanel.h"
@@ -106,7 +107,7 @@ constexpr Dialog kAlerts[] = {
 constexpr Dialog kPanels[] = {
     {OpenPanelEvent::ADD_CURRENCY_PANEL, &panelClass<AddCurrencyPanel>},
     {OpenPanelEvent::ADD_LIVES_PANEL, &panelClass<AddLivesPanel>},
-    {OpenPanelEvent::DAILY_BONUS_PANEL},
+    {OpenPanelEvent::DAILY_BONUS_PANEL, &panelClass<DailyBonusPanel>},
     {OpenPanelEvent::CROSS_PROMOTION_PANEL},
     {OpenPanelEvent::DEALS_PANEL},
     {OpenPanelEvent::GIFTS_PANEL, &panelClass<GiftsPanel>},

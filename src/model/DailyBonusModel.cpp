@@ -1,0 +1,123 @@
+#include "model/DailyBonusModel.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "controller/SetupMap.h"
+#include "core/Runtime.h"
+#include "core/managers/PopUpManager.h"
+#include "core/service/AsyncToken.h"
+#include "core/service/RemoteService.h"
+#include "events/DailyBonusEvent.h"
+#include "events/OpenPanelEvent.h"
+#include "events/TutorialEvent.h"
+#include "model/EndGameLoopModel.h"
+#include "model/GameModel.h"
+#include "model/TutorialsModel.h"
+#include "model/UserModel.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kSecond = 1000;
+constexpr double kUntilOffers = 100; // milliseconds after a panel
+constexpr int kLoopLesson = 901;
+
+std::optional<double> secondsIn(const Value& number) {
+    return number.isNothing() ? std::nullopt : std::optional(number.realOr(0));
+}
+
+// What the statistics call a prize.
+Value describe(const Value& award) {
+    if (award.has("helper"))
+        return Value::object({{"currency_type", "booster"}, {"currency_name", award["helper"]}, {"currency_val", 1}});
+    if (award.has("cash"))
+        return Value::object({{"currency_type", "soft"}, {"currency_name", "coins"}, {"currency_val", award["cash"]}});
+    return Value::object({{"currency_type", "hard"}, {"currency_name", "diamonds"}, {"currency_val", award["coins"]}});
+}
+
+} // namespace
+
+void DailyBonusModel::loadDailyBonus(const Value& record) {
+    config = record["config"];
+    hasFreeSpin = loaded() && record["freeSpin"].toFlag();
+    timeLeft = secondsIn(record["timeOut"]);
+    cooldown = secondsIn(record["dailyBonusCooldown"]);
+    lastTick = 0;
+    if (!ticker)
+        ticker = make<Timer>(Runtime::application().timers(), kSecond, 0, [this] { tick(); });
+    ticker->start();
+}
+
+double DailyBonusModel::getTimeToNextDailyBonus() const { return std::max(timeLeft.value_or(0), 0.0); }
+
+void DailyBonusModel::tick() {
+    const double now = Runtime::application().clock().milliseconds();
+    const double elapsed = lastTick == 0 ? 1 : (now - lastTick) / kSecond;
+    lastTick = now;
+    if (!timeLeft)
+        return;
+    if (*timeLeft > 0)
+        *timeLeft -= elapsed;
+    else
+        hasFreeSpin = loaded();
+    send<DailyBonusEvent>(DailyBonusEvent::CURRENT_TIME_UPDATE);
+}
+
+bool DailyBonusModel::canSpin() const {
+    const UserModel& player = Context::userModel();
+    return hasFreeSpin || (spinCostCurrency() == PlayerRecord::COINS_CURRENCY ? player.coins() : player.cash()) >= spinCost();
+}
+
+void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError) {
+    AsyncToken::watch(
+        make<RemoteService>("DailyBonusService")->call("spin", {!hasFreeSpin}),
+        [self = Ref(this), callback = std::move(callback), onError](const Value& answer) {
+            const auto& rows = self->config["payTable"].items();
+            const auto row = std::ranges::find_if(rows, [&](const Value& one) { return one["id"].toWhole() == answer.toWhole(); });
+            if (row == rows.end()) {
+                onError();
+                return;
+            }
+            const Value prize = *row;
+            self->applySpin(prize);
+            callback(prize);
+        },
+        [onError](const Value&) { onError(); });
+}
+
+void DailyBonusModel::applySpin(const Value& row) {
+    if (!std::exchange(hasFreeSpin, false))
+        Context::userModel().alterCurrency(-spinCost(), spinCostCurrency());
+    Value record = describe(row["award"]);
+    record.set("award_type", "daily_bonus");
+    record.set("experiment_id", Analytics::EXPERIMENT_ID);
+    record.set("type", "award");
+    record.set("round_hash", Analytics::ROUND_HASH);
+    record.set("level_id", Context::userModel().maxCompletedLevel());
+    Context::callsMap().addStatsEvent("award", record);
+    timeLeft = cooldown;
+}
+
+void DailyBonusModel::showOffersSoon() {
+    Runtime::application().timers().after(kUntilOffers, this, [this] { showAllOffers(); });
+}
+
+void DailyBonusModel::showAllOffers() {
+    const bool isKnownPlayer = !SetupMap::FIRST_RUN;
+    const bool spinIsDue = SetupMap::TOGGLE_DAILY_BONUS && isKnownPlayer && Context::isOnline() && !Context::isUnidentified() && hasFreeSpin &&
+                           !spinShown && !Context::tutorialsModel().isTutorialDisplayed() && Context::popUpManager().panelsNo() == 0;
+    if (!shopShown && SetupMap::FACEBOOK_SALE_MODE != 0 && isKnownPlayer) {
+        shopShown = true;
+        send<OpenPanelEvent>(OpenPanelEvent::ADD_CURRENCY_PANEL, {{"initObj", PlayerRecord::COINS_CURRENCY}});
+    } else if (spinIsDue) {
+        spinShown = true;
+        send<OpenPanelEvent>(OpenPanelEvent::DAILY_BONUS_PANEL, {{"initObj", Value::object({{"shownAutomatically", true}})}});
+    } else if (Context::endGameLoopModel().showEndGameTutorial() && Context::gameModel().isAllLevelsPassed())
+        send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", "eglButtonShow"}, {"triggerValue", kLoopLesson}});
+}
+
+} // namespace olvara

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/ui/Panel.h"
+#include "view/components/Slots.h"
+
+namespace olvara {
+
+// The daily spin: a slot machine that gives a booster or diamonds.
+class DailyBonusPanel : public Panel {
+public:
+    inline static Point startPos; // middle of the button that it grows out of, on the stage
+
+    void init() override;
+    void close(std::function<void()> onClose = {}) override;
+
+protected:
+    void createChildren() override;
+
+private:
+    void enableLeaving(bool enabled);
+    void onPrize(const Value& prize);
+    void flyToHub(const std::string& texture, int copies) const;
+
+    Ref<Slots> machine;
+    Ref<Button> closeButton, collectButton;
+    Ref<TextField> lblTotalBonus, txtTotalBonus, txtGoodLuck;
+};
+
+} // namespace olvara
