@@ -8,13 +8,16 @@ namespace {
 // What the hub's buttons open.
 class ScenePanelsTest : public PanelScene {
 protected:
+    // A plant: a fish would swim in the shop, which takes a scene.
     void buy(const std::string& type) {
         open("storePanel");
+        tap("StorePanel.plantsButton");
         tap("StoreItem." + type);
         run(0.5);
         tap("StorePurchasePanel.buyButton");
         run(1);
     }
+    static constexpr const char* kPlant = "plant01";
     int owned(const std::string& type) const { return player().getOwnedQuantity(type); }
 };
 
@@ -37,14 +40,14 @@ TEST_F(ScenePanelsTest, TheLevelChooserTurnsItsPagesAndStartsAReachedLevel) {
 
 TEST_F(ScenePanelsTest, APurchaseIsPaidOnceAndOnlyWhereTheMoneyIsEnough) {
     player().user()->cash = 60;
-    buy("fish01"); // costs 50
-    EXPECT_EQ(owned("fish01"), 1);
-    EXPECT_EQ(player().cash(), 10);
+    buy(kPlant); // costs 40
+    EXPECT_EQ(owned(kPlant), 1);
+    EXPECT_EQ(player().cash(), 20);
     EXPECT_EQ(dialogs(), 0);
 
-    buy("fish01");
-    EXPECT_EQ(owned("fish01"), 1);
-    EXPECT_EQ(player().cash(), 10);
+    buy(kPlant);
+    EXPECT_EQ(owned(kPlant), 1);
+    EXPECT_EQ(player().cash(), 20);
     EXPECT_TRUE(isOpen("outOfCashAlert"));
     EXPECT_TRUE(isOpen("storePanel"));
     tap("OutOfCashAlert.okButton");
@@ -89,10 +92,12 @@ TEST_F(ScenePanelsTest, OnlyAReachedSceneCanBeChosen) {
     player().user()->maxOlvara = 2;
     int changes = 0;
     Context::dispatcher().listen(OlvaraEvent::CHANGE_OLVARA, [&](Event&) { ++changes; });
-    for (const char* scene : {"ChooseOlvaraItem.1", "ChooseOlvaraItem.3", "ChooseOlvaraItem.2"}) { // the shown one, a later one
+    for (const char* scene : {"olvara1", "olvara3", "olvara2"}) { // the shown one, a later one, a reached one
         open("olvaraPanel");
-        tap(scene);
+        tap(std::string("ChooseOlvaraPanel.") + scene);
         run(2);
+        Context::popUpManager().closeAllPanels();
+        run(1);
     }
     EXPECT_EQ(changes, 1);
     EXPECT_EQ(player().viewedOlvara(), 2);
