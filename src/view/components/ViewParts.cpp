@@ -185,6 +185,8 @@ void ViewParts::decorations() const {
 // out on the other, so that the frame itself stands there.
 void ViewParts::balance() const {
     const Rectangle frame = LayoutManager::askRectangle(key("support")), all = view.ownBounds();
+    if (frame.width == 0)
+        return; // a frame without a place of its own stands where it is drawn
     const double middle = frame.centre().x, reach = std::max(middle - all.x, all.right() - middle);
     const auto weight = make<Quad>(2 * reach, 1.0);
     weight->setPosition(middle - reach, frame.y);
