@@ -19,8 +19,10 @@ protected:
         bus.listen(HelperEvent::ACTIVATE_HELPER, [this](Event&) { news += "moves "; });
         bus.listen(GameEvent::GIVE_COLOR_BOMB, [this](Event&) { news += "pearl "; });
         bus.listen(GameEvent::RESUME_GAME, [this](Event&) { news += "resumed "; });
-        for (const char* panel : {"addCurrencyPanel", "addLivesPanel", "crossPromotionPanel"})
+        for (const char* panel : {"addCurrencyPanel", "addLivesPanel", "crossPromotionPanel"}) {
+            EventsMap::addPanel({panel}); // only asked for here
             bus.listen(panel, [this, panel](Event&) { news += std::string(panel) + " "; });
+        }
         Context::gameModel().startGame(3, {});
         news.clear();
     }

@@ -99,7 +99,7 @@ void ChooseOlvaraPanel::createRow() {
             if (panel)
                 panel.get()->close();
         });
-        LayoutManager::position(tile, LayoutManager::ask("ChooseOlvaraPanel.olvara" + std::to_string(i + 1)));
+        LayoutManager::position(tile, "ChooseOlvaraPanel.olvara" + std::to_string(i + 1));
         const Point middle = tile->bounds().centre();
         if (!way.empty()) {
             const Point before = way.back(), step = (middle - before) * (1.0 / 3);
