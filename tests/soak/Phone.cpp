@@ -16,7 +16,7 @@
 #include "platform/value/Amf3.h"
 #include "platform/value/Json.h"
 #include "tests/support/QuietScreen.h"
-#include "view/GameApp.h"
+#include "controller/GameApp.h"
 #include "controller/StartView.h"
 
 namespace olvara::soak {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OlvaraMobile.h"
+#include "controller/OlvaraMobile.h"
 #include "platform/value/Value.h"
 
 #include <filesystem>

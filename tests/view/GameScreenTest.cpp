@@ -4,7 +4,7 @@
 #include "events/GameEvent.h"
 #include "events/OpenAlertEvent.h"
 #include "tests/view/LevelScene.h"
-#include "view/GameApp.h"
+#include "controller/GameApp.h"
 #include "view/screens/PlainScreen.h"
 #include "view/tasks/TasksBar2.h"
 

@@ -94,7 +94,8 @@ void BoardEffects::sendBeams(const board::Blast& blast) {
     ring->setScale(0);
     layer->addChild(ring);
     motion.to(*ring, kRingGrows, {{prop::scale, 2}});
-    motion.to(*ring, kRingFades, {{prop::alpha, 0}}, {.delay = kRingGrows, .onComplete = [ring = ring.get()] { ring->removeFromParent(true); }});
+    motion.to(*ring, kRingFades, {{prop::alpha, 0}},
+              {.delay = kRingGrows, .onComplete = [ring = ring.get()] { ring->removeFromParent(true); }});
 
     for (const board::PieceNumber target : blast.targets) {
         const Point to = placeOf(target), way = to - from;
@@ -126,7 +127,8 @@ void BoardEffects::show(const board::ScoredPoints& points) {
     motion.to(*score, kScoreGrows, {{prop::scale, scale}}, {.ease = Ease::backOut});
     motion.to(*score, kScoreRises, {{prop::y, score->y() - kScoreWay}}, {.delay = kScoreGrows - kOverlap});
     motion.to(*score, kScoreGrows, {{prop::alpha, 0}},
-              {.delay = kScoreGrows + kScoreRises - 2 * kOverlap, .onComplete = [score = score.get()] { score->removeFromParent(true); }});
+              {.delay = kScoreGrows + kScoreRises - 2 * kOverlap,
+               .onComplete = [score = score.get()] { score->removeFromParent(true); }});
 }
 
 // What flies over the board
@@ -177,7 +179,8 @@ void BoardEffects::flyOver(const board::Cue& cue) {
         fly(BoardPictures::make("Helpers_Torpedo", "falling", "helpers/dragon"), {at.x, (0.5 - cells) * kCell},
             {at.x, (0.5 + all) * kCell}, (cells + all) * perCell, 0);
     } else {
-        const double perCell = GemView::seconds(board::kSubmarinePerColumn), lastHit = GemView::seconds(board::kSubmarineLastColumn);
+        const double perCell = GemView::seconds(board::kSubmarinePerColumn);
+        const double lastHit = GemView::seconds(board::kSubmarineLastColumn);
         const double cells = lastHit / perCell, last = 8.5;
         fly(BoardPictures::make("Helpers_Submarine", "movement", "helpers/submarine"), {(last + cells) * kCell, at.y},
             {-kBeyond * kCell, at.y}, (cells + last + kBeyond) * perCell, 0);
@@ -187,7 +190,8 @@ void BoardEffects::flyOver(const board::Cue& cue) {
 // A move that was left over flies from the counter onto a piece.
 void BoardEffects::launchBomb(const board::Cue& cue) {
     const Point target = GemView::placeOf(cue.at);
-    const Point from = MovesLeftBar::moneyBankPosition ? layer->globalToLocal(*MovesLeftBar::moneyBankPosition) : Point{target.x, -kCell};
+    const auto& bank = MovesLeftBar::moneyBankPosition;
+    const Point from = bank ? layer->globalToLocal(*bank) : Point{target.x, -kCell};
     fly(BoardPictures::still("effects/scRing"), from, target, GemView::seconds(board::kBombFlight), 0);
 }
 

@@ -58,7 +58,8 @@ bool BoardInput::isSwappable(Cell cell) const {
     const board::Piece* piece = board.attempt().board().at(cell);
     if (!piece || piece->removed || viewOf(cell)->isBusy())
         return false;
-    return piece->isMovable() || (booster == HelpersModel::SWITCH && !piece->isBlocking() && piece->overlay == board::Overlay::none);
+    const bool isFree = !piece->isBlocking() && piece->overlay == board::Overlay::none;
+    return piece->isMovable() || (booster == HelpersModel::SWITCH && isFree);
 }
 
 // Moves

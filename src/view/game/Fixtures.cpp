@@ -3,7 +3,6 @@
 #include "controller/Context.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/SoundsManager.h"
-#include "model/LevelBoard.h"
 #include "view/game/BoardPictures.h"
 #include "view/game/GemView.h"
 
@@ -17,7 +16,6 @@ namespace {
 
 using board::Cell;
 
-constexpr double kCell = LevelBoard::kCellSize;
 constexpr double kQuarter = std::numbers::pi / 2;
 constexpr double kExitBelowMiddle = 36;
 constexpr int kRounds = 2; // of a belt's frames while it moves by a cell
@@ -40,7 +38,10 @@ constexpr BeltLook kBeltLooks[] = {
 std::pair<int, int> keyOf(Cell cell) { return {cell.row, cell.column}; }
 
 const char* ropeAt(Cell side) {
-    return side == board::kUp ? "gems/ropeTop" : side == board::kDown ? "gems/ropeBottom" : side == board::kLeft ? "gems/ropeLeft" : "gems/ropeRight";
+    return side == board::kUp     ? "gems/ropeTop"
+           : side == board::kDown ? "gems/ropeBottom"
+           : side == board::kLeft ? "gems/ropeLeft"
+                                  : "gems/ropeRight";
 }
 
 } // namespace
@@ -54,8 +55,9 @@ Fixtures::Fixtures(Tweens& motion, const board::BoardPlan& plan) : motion(motion
         return picture;
     };
     for (const board::FishPlan& one : plan.fish) {
-        const auto lastRow = std::ranges::max(one.cells, {}, &Cell::row), lastColumn = std::ranges::max(one.cells, {}, &Cell::column);
-        const board::Place middle((one.cell.column + lastColumn.column) / 2.0, (one.cell.row + lastRow.row) / 2.0);
+        const int lastRow = std::ranges::max(one.cells, {}, &Cell::row).row;
+        const int lastColumn = std::ranges::max(one.cells, {}, &Cell::column).column;
+        const board::Place middle((one.cell.column + lastColumn) / 2.0, (one.cell.row + lastRow) / 2.0);
         const Ref<DisplayObject> picture = BoardPictures::still("gems/" + one.type);
         picture->setRotation(one.direction * kQuarter);
         fish.push_back(add(*below, picture, GemView::placeOf(middle)));
@@ -66,7 +68,8 @@ Fixtures::Fixtures(Tweens& motion, const board::BoardPlan& plan) : motion(motion
         machines[keyOf(wheel.cell)] = add(*below, BoardPictures::make("Board_Spinner", "", "gems/spinner"),
                                           GemView::placeOf(board::Place(wheel.cell.column + 0.5, wheel.cell.row + 0.5)));
     for (const board::TeleporterPlan& pair : plan.teleporters) {
-        machines[keyOf(pair.entry)] = add(*below, BoardPictures::make("Board_TeleporterIn", "idle", "gems/teleporterIn"), GemView::placeOf(pair.entry));
+        machines[keyOf(pair.entry)] =
+            add(*below, BoardPictures::make("Board_TeleporterIn", "idle", "gems/teleporterIn"), GemView::placeOf(pair.entry));
         add(*below, BoardPictures::make("Board_TeleporterOut", "idle", "gems/teleporterOut"), GemView::placeOf(pair.exit));
     }
     for (const Cell exit : plan.exitpoints)

@@ -105,16 +105,16 @@ void Game::onStartGame() {
                                                 [hint = scene->hint.get()] { hint->stop(); });
 
     const auto frame = make<Frame>(*level);
-    for (const Ref<DisplayObject>& layer : {Ref<DisplayObject>(frame), Ref<DisplayObject>(scene->fixtures->below), Ref<DisplayObject>(scene->covers),
-                                            Ref<DisplayObject>(scene->pieces), Ref<DisplayObject>(scene->fixtures->above),
-                                            Ref<DisplayObject>(scene->effectsLayer)})
+    const std::vector<Ref<DisplayObject>> layers{frame,         scene->fixtures->below, scene->covers,
+                                                 scene->pieces, scene->fixtures->above, scene->effectsLayer};
+    for (const Ref<DisplayObject>& layer : layers)
         scene->board->addChild(layer);
     for (const board::Cell cell : attempt.board().cells())
         if (const board::Piece* piece = attempt.board().at(cell); piece && piece->cell == cell)
             add(*piece);
     // New pieces come in from behind the rim.
-    scene->pieces->setClip(Rectangle{-kAroundPieces, -kAroundPieces, board::kMostColumns * LevelBoard::kCellSize + 2 * kAroundPieces,
-                                     board::kMostRows * LevelBoard::kCellSize + 2 * kAroundPieces});
+    const Point all = Point{board::kMostColumns, board::kMostRows} * LevelBoard::kCellSize;
+    scene->pieces->setClip(Rectangle{-kAroundPieces, -kAroundPieces, all.x + 2 * kAroundPieces, all.y + 2 * kAroundPieces});
     addChild(scene->board);
     fit(frame);
 }

@@ -1,13 +1,12 @@
 #include "view/game/GemView.h"
 
 #include "controller/Context.h"
-#include "core/Runtime.h"
-#include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/DisplayUtil.h"
-#include "core/utils/MathUtil.h"
 #include "model/LevelBoard.h"
+#include "platform/display/TextField.h"
+#include "platform/graphics/Filter.h"
 #include "view/game/BoardPictures.h"
 #include "view/game/PieceLooks.h"
 

@@ -2,7 +2,6 @@
 
 #include "board/News.h"
 #include "platform/display/Container.h"
-#include "platform/graphics/Filter.h"
 #include "platform/time/Tweens.h"
 
 #include <vector>
@@ -46,7 +45,6 @@ private:
     Ref<DisplayObject> picture;
     Ref<DisplayObject> overlay;
     Ref<Container> wants;
-    Ref<ColourFilter> brightness;
     bool isFalling = false;
     bool isLeaving = false;
 };

@@ -18,7 +18,7 @@
 #include "model/GameModel.h"
 #include "model/LevelsModel.h"
 #include "model/UserModel.h"
-#include "view/GameApp.h"
+#include "controller/GameApp.h"
 #include "view/components/EncouragingMessage2.h"
 #include "view/components/ViewParts.h"
 #include "view/game/BlastCoins.h"

@@ -6,7 +6,7 @@
 #include "core/utils/AlignUtil.h"
 #include "model/GameModel.h"
 #include "model/TutorialsModel.h"
-#include "view/GameApp.h"
+#include "controller/GameApp.h"
 #include "view/tasks/TaskFlight.h"
 
 #include <algorithm>

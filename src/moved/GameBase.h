@@ -1,3 +1,0 @@
-#pragma once
-
-#include "controller/GameBase.h" // its place now

@@ -1,3 +1,0 @@
-#pragma once
-
-#include "controller/OlvaraMobile.h" // its place now

@@ -1,3 +1,0 @@
-#pragma once
-
-#include "controller/RenderLayersManager.h" // its place now

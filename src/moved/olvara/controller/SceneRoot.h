@@ -1,3 +1,0 @@
-#pragma once
-
-#include "controller/SceneRoot.h" // its place now

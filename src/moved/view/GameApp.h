@@ -1,3 +1,0 @@
-#pragma once
-
-#include "controller/GameApp.h" // its place now
