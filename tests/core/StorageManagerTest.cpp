@@ -131,17 +131,26 @@ TEST_F(Storage, OtherStoresHaveTheirOwnPlaces) {
 
 // Another process writes one state after another and is killed at any moment, again and again.
 TEST_F(Storage, AKillLeavesTheOldOrTheNewStateWhole) {
+#ifdef NDEBUG
     constexpr int kKills = 1000;
-    constexpr int kCalls = 100; // enough for a write to take a while
     constexpr auto kLongestLife = std::chrono::microseconds(5000);
+#else
+    constexpr int kKills = 200; // under the sanitizers everything takes several times as long
+    constexpr auto kLongestLife = std::chrono::microseconds(50000);
+#endif
+    constexpr int kCalls = 100; // enough for a write to take a while
     const auto callsOf = [](int round) { return Value::list(std::vector<Value>(kCalls, "call of round " + std::to_string(round))); };
 
     int lastRound = 0, roundsSeen = 0;
     for (int kill = 0; kill < kKills; ++kill) {
+        int begun[2]; // the writer says through it that it has begun, however busy the machine is
+        ASSERT_EQ(pipe(begun), 0);
         const pid_t writer = fork();
         ASSERT_GE(writer, 0);
         if (writer == 0) {
             const auto storage = make<MobileStorageManager>(kFile);
+            if (::write(begun[1], "!", 1) != 1)
+                _exit(1);
             for (int round = lastRound + 1;; ++round) {
                 storage->userData().set("callsQueue", callsOf(round));
                 storage->userData().set("round", round);
@@ -149,6 +158,10 @@ TEST_F(Storage, AKillLeavesTheOldOrTheNewStateWhole) {
                 test.application.turn();
             }
         }
+        char signal = 0;
+        ASSERT_EQ(::read(begun[0], &signal, 1), 1);
+        ::close(begun[0]);
+        ::close(begun[1]);
         std::this_thread::sleep_for(kLongestLife * kill / kKills);
         ::kill(writer, SIGKILL);
         waitpid(writer, nullptr, 0);
