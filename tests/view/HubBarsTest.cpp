@@ -39,8 +39,8 @@ TEST_F(HubBarsTest, AnAwardIsBookedOnceHoweverManyBarsAreShown) {
     EXPECT_EQ(player().coins(), before + 9) << "a bar that isn't shown books nothing";
     awardCurrency(PlayerRecord::COINS_CURRENCY, 5);
     EXPECT_EQ(player().coins(), before + 14) << "but what the player has earned isn't lost";
-    hubBar->dispose();
-    panelBar->dispose();
+    for (const Ref<CoinsBar>& bar : {hubBar, panelBar}) // the screen puts them away
+        Context::root().addChild(bar);
 }
 
 TEST_F(HubBarsTest, LivesTellTheTimeToTheNextOne) {
