@@ -15,6 +15,7 @@
 #include "events/GameEvent.h"
 #include "events/HelperEvent.h"
 #include "events/OpenAlertEvent.h"
+#include "model/BoosterNames.h"
 #include "model/EndGameLoopModel.h"
 #include "model/EventsAfterLevel.h"
 #include "model/FriendsModel.h"
@@ -27,7 +28,6 @@
 #include "model/Winnings.h"
 
 #include <algorithm>
-#include <map>
 #include <utility>
 
 namespace olvara {
@@ -40,11 +40,6 @@ constexpr int kLastFunnelLevel = 30;
 constexpr double kAlertOffset = -30; // upwards
 
 Timers& timers() { return Runtime::application().timers(); }
-
-// Boosters that land on the board before the first move.
-const std::map<std::string, board::Booster, std::less<>> kBoosters{{"movesBonus", board::Booster::movesBonus},
-                                                                   {"stripes", board::Booster::stripes},
-                                                                   {"colorBomb", board::Booster::colorBomb}};
 
 // Levels whose lessons need a certain second move. Until they are won, their boards are always the same.
 constexpr int kLessonLevels[] = {1, 5, 6};
@@ -118,8 +113,8 @@ void GameModel::makeBoard(const LevelVO& played, const std::vector<std::string>&
     start.stars = Context::userModel().getLevelStars(played.number);
     start.mode = RigState::chooseMode(played);
     for (const std::string& name : boosters)
-        if (const auto booster = kBoosters.find(name); booster != kBoosters.end())
-            start.boosters.push_back(booster->second);
+        if (const auto booster = boosterNamed(name))
+            start.boosters.push_back(*booster);
     session.boostersToLand = start.boosters;
     start.movesBonus = extraMovesOf("movesBonus");
     start.withoutSpecials = SetupMap::FIRST_RUN && played.number == 1;

@@ -10,6 +10,7 @@
 #include "events/GameEvent.h"
 #include "events/ScoreEvent.h"
 #include "events/TutorialEvent.h"
+#include "model/BoosterNames.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
 #include "model/PlanOfLevel.h"
@@ -113,6 +114,8 @@ void LevelBoard::win() {
 void LevelBoard::publish() {
     const std::vector<board::News> news = rules.takeNews();
     keepRecords();
+    if (news.empty())
+        return;
     const std::vector<Listener> listeners = watchers; // a listener may bring or dismiss others
     for (const board::News& one : news)
         for (const Listener& listener : listeners)
@@ -189,10 +192,7 @@ void LevelBoard::tell(const board::TaskTold& news) {
 void LevelBoard::takeFromStock(board::Booster booster) {
     if (std::erase(session.boostersToLand, booster) == 0)
         return;
-    const char* name = booster == board::Booster::stripes     ? HelpersModel::STRIPES
-                       : booster == board::Booster::colorBomb ? HelpersModel::COLOR_BOMB
-                                                              : HelpersModel::MOVES_BONUS;
-    Context::helpersModel().useHelper(name);
+    Context::helpersModel().useHelper(std::string(nameOf(booster)));
 }
 
 void LevelBoard::tell(const board::Cue& cue) {

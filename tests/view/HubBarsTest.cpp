@@ -25,9 +25,6 @@ protected:
 };
 
 TEST_F(HubBarsTest, AnAwardIsBookedOnceHoweverManyBarsAreShown) {
-#ifndef NDEBUG
-    GTEST_SKIP() << "a coin bar that is taken off the screen keeps 2 KB; the leak is still to be found";
-#endif
     const auto hubBar = show<CoinsBar>(), panelBar = show<CoinsBar>();
     const int before = player().coins();
     award(GameEvent::COIN_AWARD, Value::object({{"value", 5}}));

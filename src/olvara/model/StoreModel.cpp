@@ -2,6 +2,7 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "olvara/model/SceneAwards.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/SoundsManager.h"
@@ -139,16 +140,7 @@ void StoreModel::recordTransaction(const StoreItemVO& storeItem, bool isSale) {
 }
 
 void StoreModel::recordSaleAward(const StoreItemVO& storeItem) const {
-    Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "sell_item"},
-                                                              {"currency_type", "soft"},
-                                                              {"currency_name", "coins"},
-                                                              {"currency_val", sellPrice(storeItem)},
-                                                              {"experiment_id", Analytics::EXPERIMENT_ID},
-                                                              {"type", "award"},
-                                                              {"round_hash", Analytics::ROUND_HASH},
-                                                              {"level_id", Context::userModel().maxCompletedLevel()},
-                                                              {"event_id", eventId},
-                                                              {"event_type", "item_transaction"}}));
+    reportAward("sell_item", "soft", "coins", sellPrice(storeItem), "item_transaction");
 }
 
 // News

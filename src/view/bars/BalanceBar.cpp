@@ -65,10 +65,11 @@ void BalanceBar::onAward(GameEvent& award) {
 void BalanceBar::pulse() {
     if (!Context::isMobile() && Context::fullscreen() && !Context::isInLevel())
         return;
-    if (pulsing)
-        pulsing->kill();
-    pulsing = Runtime::application().tweens().timeline();
-    pulsing->to(*this, kPulseOut, {{prop::scale, kPulseScale}}).to(*this, kPulseBack, {{prop::scale, 1}});
+    if (const Ref<Timeline> running = pulsing.lock())
+        running->kill();
+    const Ref<Timeline> pulse = Runtime::application().tweens().timeline();
+    pulsing = pulse;
+    pulse->to(*this, kPulseOut, {{prop::scale, kPulseScale}}).to(*this, kPulseBack, {{prop::scale, 1}});
 }
 
 void BalanceBar::openShop() const {

@@ -25,7 +25,7 @@ private:
 
     const std::string currency;
     Ref<TextField> txtBalance;
-    Ref<Timeline> pulsing;
+    Weak<Timeline> pulsing; // it holds the bar while it runs
 };
 
 // Gives the player what has arrived at a bar: told to the bars and, where none of them is on a shown screen, booked all the same, so

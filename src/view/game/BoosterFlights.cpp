@@ -7,8 +7,8 @@
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/MathUtil.h"
+#include "model/BoosterNames.h"
 #include "model/GameModel.h"
-#include "model/HelpersModel.h"
 #include "platform/display/Image.h"
 #include "platform/graphics/Filter.h"
 
@@ -22,18 +22,10 @@ constexpr double kBeyondEdge = 100, kStartSpread = 40;
 constexpr double kScaleAtMoves = 0.7;
 constexpr double kStepsASecond = board::kStepsASecond;
 
-const char* nameOf(board::Booster booster) {
-    switch (booster) {
-    case board::Booster::movesBonus: return HelpersModel::MOVES_BONUS;
-    case board::Booster::stripes: return HelpersModel::STRIPES;
-    default: return HelpersModel::COLOR_BOMB;
-    }
-}
-
 void fly(const Ref<Container>& screen, const board::Cue& cue, const std::function<Point()>& movesPlace) {
     const auto booster = static_cast<board::Booster>(cue.value);
     const bool isForMoves = booster == board::Booster::movesBonus;
-    const auto icon = make<Image>(Context::assetsManager().getTexture(std::string("helpers/") + nameOf(booster)));
+    const auto icon = make<Image>(Context::assetsManager().getTexture("helpers/" + std::string(nameOf(booster))));
     icon->centrePivot();
     icon->setVisible(false);
     icon->setTouchable(false);

@@ -58,8 +58,10 @@ Game::Game() {
     bus.listen(GameEvent::START_GAME, this, &Game::onStartGame);
     bus.listen(GameEvent::END_GAME, this, &Game::onEndGame);
     bus.listen(GameEvent::GAME_STARTED, this, [this](Event&) {
-        if (scene)
-            scene->input->disabled = false;
+        if (!scene)
+            return;
+        scene->input->disabled = false;
+        scene->hint->start(*Context::gameModel().attempt());
     });
     bus.listen(GameEvent::PAUSE_GAME, this, [this](Event& event) {
         if (scene && dynamic_cast<GameEvent&>(event).lockBoard)

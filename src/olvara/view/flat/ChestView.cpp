@@ -15,6 +15,7 @@
 #include "model/UserModel.h"
 #include "olvara/Olvara.h"
 #include "olvara/Spaces.h"
+#include "olvara/model/SceneAwards.h"
 #include "olvara/model/StoreModel.h"
 #include "olvara/view/flat/Emoji.h"
 #include "olvara/view/flat/OlvaraCurrency.h"
@@ -159,20 +160,8 @@ void ChestView::creditPrizes() {
 }
 
 void ChestView::recordAwards() const {
-    const auto record = [](const char* type, const std::string& name, int amount) {
-        Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "chest_open"},
-                                                                  {"currency_type", type},
-                                                                  {"currency_name", name},
-                                                                  {"currency_val", amount},
-                                                                  {"experiment_id", Analytics::EXPERIMENT_ID},
-                                                                  {"type", "award"},
-                                                                  {"round_hash", Analytics::ROUND_HASH},
-                                                                  {"level_id", Context::userModel().maxCompletedLevel()},
-                                                                  {"event_id", Context::storeModel().eventId},
-                                                                  {"event_type", "unlock"}}));
-    };
-    record("hard", "diamonds", goal->coins);
-    record("helper", goal->booster, 1);
+    reportAward("chest_open", "hard", "diamonds", goal->coins, "unlock");
+    reportAward("chest_open", "helper", goal->booster, 1, "unlock");
 }
 
 void ChestView::dispose() {

@@ -2,6 +2,7 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "olvara/model/SceneAwards.h"
 #include "controller/GameApp.h"
 #include "controller/RenderLayersManager.h"
 #include "controller/SetupMap.h"
@@ -158,14 +159,7 @@ void OlvaraGarbage::finish() {
 
 void OlvaraGarbage::payPrize() const {
     const int prize = Context::config()["CLEANING_PRIZE"].toWhole();
-    Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "clean_olvara"},
-                                                              {"currency_type", "soft"},
-                                                              {"currency_name", "coins"},
-                                                              {"currency_val", prize},
-                                                              {"experiment_id", Analytics::EXPERIMENT_ID},
-                                                              {"round_hash", Analytics::ROUND_HASH},
-                                                              {"type", "award"},
-                                                              {"level_id", Context::userModel().maxCompletedLevel()}}));
+    reportAward("clean_olvara", "soft", "coins", prize);
     Container& where = *Context::olvara()->backgroundUIHolder;
     const Point middle = Spaces::between(RenderLayersManager::topLayer->stage(), AlignUtil::screenCenter(), where);
     OlvaraCurrency::drop(where, middle, OlvaraCurrency::CASH, prize, kPrizePieces);

@@ -12,7 +12,7 @@
 #include "model/LevelsModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
-#include "olvara/model/StoreModel.h"
+#include "olvara/model/SceneAwards.h"
 #include "olvara/view/flat/OlvaraCurrency.h"
 #include "platform/graphics/Filter.h"
 #include "view/components/ViewParts.h"
@@ -84,21 +84,8 @@ void UnlockOlvaraPanel::payRewards() {
     Container& stage = RenderLayersManager::topLayer->stage();
     OlvaraCurrency::drop(stage, AlignUtil::screenCenter(), OlvaraCurrency::CASH, goal->cash, kMostPieces);
     OlvaraCurrency::drop(stage, AlignUtil::screenCenter(), OlvaraCurrency::COINS, goal->coins, kMostPieces);
-    recordAward("hard", "diamonds", goal->coins);
-    recordAward("soft", "coins", goal->cash);
-}
-
-void UnlockOlvaraPanel::recordAward(const char* type, const char* name, int amount) const {
-    Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "olvara_open"},
-                                                              {"currency_type", type},
-                                                              {"currency_name", name},
-                                                              {"currency_val", amount},
-                                                              {"experiment_id", Analytics::EXPERIMENT_ID},
-                                                              {"type", "award"},
-                                                              {"round_hash", Analytics::ROUND_HASH},
-                                                              {"level_id", Context::userModel().maxCompletedLevel()},
-                                                              {"event_id", Context::storeModel().eventId},
-                                                              {"event_type", "unlock"}}));
+    reportAward("olvara_open", "hard", "diamonds", goal->coins, "unlock");
+    reportAward("olvara_open", "soft", "coins", goal->cash, "unlock");
 }
 
 void UnlockOlvaraPanel::close(std::function<void()> onClose) {

@@ -22,7 +22,6 @@ private:
     void createRewards();
     void reveal();
     void payRewards();
-    void recordAward(const char* type, const char* name, int amount) const;
 
     int number = 0;
     Ref<GoalVO> goal; // its rewards; nothing where the game data has none

@@ -2,6 +2,7 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "olvara/model/SceneAwards.h"
 #include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/utils/MathUtil.h"
@@ -78,14 +79,7 @@ void FeedingState::onFishFull() {
     if (!fish->areAllFull())
         return;
     const int each = Context::config()["COINS_PER_FED_FISH"].toWhole(), count = fish->numberOfFishThatFed();
-    Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "fed_fish"},
-                                                              {"currency_type", "soft"},
-                                                              {"currency_name", "coins"},
-                                                              {"currency_val", each * count},
-                                                              {"experiment_id", Analytics::EXPERIMENT_ID},
-                                                              {"round_hash", Analytics::ROUND_HASH},
-                                                              {"type", "award"},
-                                                              {"level_id", Context::userModel().maxCompletedLevel()}}));
+    reportAward("fed_fish", "soft", "coins", each * count);
     const Point middle{OlvaraBackground::WIDTH / 2, OlvaraBackground::HEIGHT / 2};
     for (int i = 0; i < count && each > 0; ++i)
         OlvaraCurrency::drop(*Context::olvara()->backgroundHolder, middle, OlvaraCurrency::CASH, each, 1);

@@ -1,0 +1,26 @@
+#include "olvara/model/SceneAwards.h"
+
+#include "controller/CallsMap.h"
+#include "controller/Context.h"
+#include "model/UserModel.h"
+#include "olvara/model/StoreModel.h"
+
+namespace olvara {
+
+void reportAward(const char* award, const char* currencyType, const std::string& currency, int amount, const char* eventType) {
+    Value record = Value::object({{"award_type", award},
+                                  {"currency_type", currencyType},
+                                  {"currency_name", currency},
+                                  {"currency_val", amount},
+                                  {"experiment_id", Analytics::EXPERIMENT_ID},
+                                  {"type", "award"},
+                                  {"round_hash", Analytics::ROUND_HASH},
+                                  {"level_id", Context::userModel().maxCompletedLevel()}});
+    if (eventType) {
+        record.set("event_id", Context::storeModel().eventId);
+        record.set("event_type", eventType);
+    }
+    Context::callsMap().addStatsEvent("award", record);
+}
+
+} // namespace olvara
