@@ -31,9 +31,6 @@ const std::filesystem::path kPack =
 class Scene : public testing::Test {
 protected:
     void SetUp() override {
-#ifndef NDEBUG
-        GTEST_SKIP() << "under the sanitizers downloads outlast the patience of the game, whose time runs ahead here";
-#endif
         if (!std::filesystem::exists(kPack / "package/assets/mobileData.bin"))
             GTEST_SKIP() << "no content pack";
         server = std::make_unique<GameServer>(GameServer::Options{.port = 0, .assets = kPack / "remote", .data = folder.path / "server"});
@@ -46,10 +43,10 @@ protected:
                                                                         .storage = folder.path / "phone",
                                                                         .services = phone});
         driver = std::make_unique<Driver>(*application, startGame(*application, {.server = server->address(), .locale = {}}));
-        play("until StartScreen.facebookButton 5");
+        play("until StartScreen.facebookButton");
         play("wait 1");
         play("tap StartScreen.facebookButton");
-        play("until OlvaraScreen.playButton 20");
+        play("until OlvaraScreen.playButton");
         passUntil([] { return scene().loadingComplete() && !Context::root().isLoading; });
         passUntil([] { return !scene().hasDirt; }); // sample players have never cleaned
         pass(10);

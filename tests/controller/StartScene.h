@@ -71,6 +71,7 @@ protected:
                                                                         .width = width,
                                                                         .height = height,
                                                                         .manualClock = true,
+                                                                        .patience = 1, // some servers are slow here
                                                                         .sound = false,
                                                                         .seed = 1,
                                                                         .package = folder.path / "package",

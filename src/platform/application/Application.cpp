@@ -18,9 +18,7 @@ namespace {
 constexpr int kDeleteKey = 8;
 constexpr int kEnterKey = 13;
 
-// On a manual clock: how long a turn waits for an answer (milliseconds of the machine's time), and how much faster than the
-// machine's the game's time runs while a request stays without one.
-constexpr double kPatience = 1000;
+// On a manual clock: how much faster than the machine's the game's time runs while a request stays without an answer.
 constexpr double kTimeLapse = 15;
 
 std::uint64_t seedOr(std::uint64_t seed) { return seed != 0 ? seed : std::random_device{}(); }
@@ -183,7 +181,7 @@ void Application::takeArrivals() {
 // therefore waits for them, so that runs repeat. A request that stays without an answer only slows the game's time down.
 void Application::waitForAnswers() {
     int& silent = inside->silentRequests;
-    const double since = realMilliseconds(), until = since + kPatience;
+    const double since = realMilliseconds(), until = since + how.patience * 1000;
     silent = std::min(silent, http().waiting());
     while (http().waiting() > silent || (silent == 0 && (assets().loading() || clips().loading()))) {
         if (realMilliseconds() > until)

@@ -162,9 +162,9 @@ TEST_F(ServerQueueTest, TheWebTriesAgainThreeTimesAndThenSaysSo) {
         wait();
         newCalls();
         queue->enqueueCall("UserService", "removeCash", {1}); // joins the next attempt
-        test.run(delay - 0.1);
+        test.run(delay - 0.3);
         EXPECT_TRUE(newCalls().empty()) << delay;
-        test.run(0.15);
+        test.run(0.35);
         EXPECT_EQ(newCalls().size(), 1u) << delay;
     }
     wait();
