@@ -26,40 +26,6 @@ public:
     PlayerScenes& scenes() const { return *playersScenes; }
     int currentOlvaraId() const override { return playersScenes->currentOlvaraId(); }
 
-    // At their old places for a while: ask scenes().
-    static constexpr int SCENES = PlayerScenes::SCENES;
-    std::vector<Ref<GoalVO>>& goals = playersScenes->goals;
-    Ref<PlacedItems>& viewedItems = playersScenes->viewedItems;
-    bool& viewingMyOlvara = playersScenes->viewingMyOlvara;
-    static void tune(OlvaraItemVO& fish) { PlayerScenes::tune(fish); }
-    auto loadXpGoals(const auto&... a) const { return playersScenes->loadXpGoals(a...); }
-    auto viewedOlvara(const auto&... a) const { return playersScenes->viewedOlvara(a...); }
-    auto setViewedOlvara(const auto&... a) const { return playersScenes->setViewedOlvara(a...); }
-    auto getActiveOlvara(const auto&... a) const { return playersScenes->getActiveOlvara(a...); }
-    auto isInMaxOlvara(const auto&... a) const { return playersScenes->isInMaxOlvara(a...); }
-    auto isOlvaraUnlocked(const auto&... a) const { return playersScenes->isOlvaraUnlocked(a...); }
-    auto addItem(const auto&... a) const { return playersScenes->addItem(a...); }
-    auto alterItem(const auto&... a) const { return playersScenes->alterItem(a...); }
-    auto removeItem(const auto&... a) const { return playersScenes->removeItem(a...); }
-    auto cleanOlvara(const auto&... a) const { return playersScenes->cleanOlvara(a...); }
-    auto updateConfigurables(const auto&... a) const { return playersScenes->updateConfigurables(a...); }
-    auto addXp(const auto&... a) const { return playersScenes->addXp(a...); }
-    auto reachXpGoal(const auto&... a) const { return playersScenes->reachXpGoal(a...); }
-    auto getGoal(const auto&... a) const { return playersScenes->getGoal(a...); }
-    auto getOlvaraGoal(const auto&... a) const { return playersScenes->getOlvaraGoal(a...); }
-    auto getSpecialCreatureGoal(const auto&... a) const { return playersScenes->getSpecialCreatureGoal(a...); }
-    auto hasOpenedChest(const auto&... a) const { return playersScenes->hasOpenedChest(a...); }
-    auto ownsItems(const auto&... a) const { return playersScenes->ownsItems(a...); }
-    auto ownsItem(const auto&... a) const { return playersScenes->ownsItem(a...); }
-    auto getOwnedQuantity(const auto&... a) const { return playersScenes->getOwnedQuantity(a...); }
-    auto getNumberOfItemsByCategory(const auto&... a) const { return playersScenes->getNumberOfItemsByCategory(a...); }
-    auto maxReached(const auto&... a) const { return playersScenes->maxReached(a...); }
-    auto getTimeToNextFeeding(const auto&... a) const { return playersScenes->getTimeToNextFeeding(a...); }
-    auto hasHungryFish(const auto&... a) const { return playersScenes->hasHungryFish(a...); }
-    auto makeAllFishHungry(const auto&... a) const { return playersScenes->makeAllFishHungry(a...); }
-    auto getStarsInOlvara(const auto&... a) const { return playersScenes->getStarsInOlvara(a...); }
-    auto getCompletedLevelsInOlvara(const auto&... a) const { return playersScenes->getCompletedLevelsInOlvara(a...); }
-
     // The level that is played or was chosen last.
     int currentLevel() const { return levelNo; }
     void setCurrentLevel(int number) { levelNo = number; }

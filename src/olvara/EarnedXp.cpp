@@ -23,7 +23,7 @@ void EarnedXp::drop(Container& where, Point place, int mostPieces) {
 
 void EarnedXp::credit() {
     if (const int earned = std::exchange(amount, 0); earned > 0)
-        Context::userModel().addXp(earned);
+        Context::userModel().scenes().addXp(earned);
 }
 
 } // namespace olvara

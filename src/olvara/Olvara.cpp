@@ -167,7 +167,7 @@ void Olvara::startSkits() {
 
 void Olvara::onChangeOlvara() {
     Context::root().clearHideLoading();
-    const int before = currentOlvaraId(), number = player().viewedOlvara();
+    const int before = currentOlvaraId(), number = player().scenes().viewedOlvara();
     clear();
     if (before != number) {
         Context::soundsMap().loadMenuMusic(number);
@@ -178,7 +178,7 @@ void Olvara::onChangeOlvara() {
     shown = make<SceneLoad>(number, [this] { onLoaded(); });
     const Hold everything = shown->expect(); // what is added below may be there at once
     loadBackdrop();
-    for (const auto& item : player().viewedItems->list)
+    for (const auto& item : player().scenes().viewedItems->list)
         if (item->isFish() && isInScene(*item))
             addItem(item, {.loading = shown->expect()});
     if (!skits) {
@@ -210,7 +210,7 @@ void Olvara::onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole) 
     if (!isWhole)
         ServerErrorAlert::tellMissingPictures();
     refreshBackdrop();
-    for (const auto& item : player().viewedItems->list)
+    for (const auto& item : player().scenes().viewedItems->list)
         if (!item->isFish() && isInScene(*item))
             decorations->addDecoration(*backgroundHolder, item, load->scene);
     sort();
@@ -360,10 +360,10 @@ void Olvara::payFor(const OlvaraItemVO& item, Point pixels) const {
 // Chests
 
 void Olvara::addChests() {
-    if (!SceneChest::make || !player().viewingMyOlvara || !player().isInMaxOlvara())
+    if (!SceneChest::make || !player().scenes().viewingMyOlvara || !player().scenes().isInMaxOlvara())
         return;
     for (int number = 1; number <= GoalVO::LAST_CHEST; ++number) {
-        const auto goal = player().getGoal(currentOlvaraId(), number);
+        const auto goal = player().scenes().getGoal(currentOlvaraId(), number);
         if (!goal || goal->xp <= player().user()->xp)
             continue;
         const auto chest = SceneChest::make(goal);
@@ -399,7 +399,7 @@ void Olvara::addCreature(const GoalVO& goal, const ScenePoint& from) {
     const auto creature = Context::storeModel().getStoreItemByType(goal.creature);
     if (!creature)
         return;
-    const auto item = player().addItem(*creature, Context::storeModel().getRandomName());
+    const auto item = player().scenes().addItem(*creature, Context::storeModel().getRandomName());
     application().timers().after(kCreatureDelay, this, [this, item, from] {
         if (isInScene(*item))
             addItem(item, {.chest = from});

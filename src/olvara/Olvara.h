@@ -25,7 +25,7 @@ class TouchEvent;
 // The underwater scene that lies beneath the hub. There is one for the whole run; it shows whatever scene the player model has
 // chosen to view, and lifts the loading curtain when all of it is there. The rest of the game talks to it by events on the bus:
 //
-//     send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA); // after userModel().setViewedOlvara(3)
+//     send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA); // after userModel().scenes().setViewedOlvara(3)
 class Olvara : public SceneRoot {
 public:
     explicit Olvara(Scene3D& scene);

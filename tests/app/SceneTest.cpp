@@ -68,7 +68,7 @@ protected:
     }
     static void goTo(const char* screen) { send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", screen}}); }
     static void view(int number) {
-        player().setViewedOlvara(number);
+        player().scenes().setViewedOlvara(number);
         send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
     }
 
@@ -152,7 +152,7 @@ TEST_F(Scene, WhatIsBoughtBringsItsExperienceAlsoWhenTheSceneChanges) {
 }
 
 TEST_F(Scene, FedFishPayTogetherOnceAllAreFull) {
-    player().makeAllFishHungry();
+    player().scenes().makeAllFishHungry();
     const std::size_t keep = 2;
     while (scene().fishController().fish().size() > keep)
         scene().fishController().removeFish(*scene().fishController().fish().back()->olvaraItemVO);
@@ -172,7 +172,7 @@ TEST_F(Scene, FedFishPayTogetherOnceAllAreFull) {
 
 TEST_F(Scene, ADirtyOneCleansItselfAndPaysOnce) {
     const auto dirt = make<OlvaraGarbage>();
-    const auto record = player().getActiveOlvara();
+    const auto record = player().scenes().getActiveOlvara();
     record->lastCleaned = 0;
     dirt->addDirt(record);
     dirt->addDirt(record); // the player's data came anew

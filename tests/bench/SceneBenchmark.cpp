@@ -51,17 +51,17 @@ private:
         for (int copy = 0; things.size() < kThings; ++copy)
             for (const auto& entry : Context::storeModel().uniqueItems()) {
                 auto& list = entry->category == StoreItemVO::CATEGORY_FISH ? fish : things;
-                if (list.size() >= (&list == &fish ? kFish : kThings) || (&list == &things && entry->olvara != player.viewedOlvara()))
+                if (list.size() >= (&list == &fish ? kFish : kThings) || (&list == &things && entry->olvara != player.scenes().viewedOlvara()))
                     continue;
                 const auto item = make<OlvaraItemVO>();
                 item->id = static_cast<int>(fish.size() + things.size()) + 1000;
                 item->type = entry->type;
                 item->category = entry->category;
-                item->olvara = player.viewedOlvara() + OlvaraVO::ID_OFFSET;
+                item->olvara = player.scenes().viewedOlvara() + OlvaraVO::ID_OFFSET;
                 list.push_back(item);
             }
-        player.viewedItems->list = fish;
-        player.viewedItems->list.insert(player.viewedItems->list.end(), things.begin(), things.end());
+        player.scenes().viewedItems->list = fish;
+        player.scenes().viewedItems->list.insert(player.scenes().viewedItems->list.end(), things.begin(), things.end());
         send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
     }
 

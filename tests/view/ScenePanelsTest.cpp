@@ -18,7 +18,7 @@ protected:
         run(1);
     }
     static constexpr const char* kPlant = "plant01";
-    int owned(const std::string& type) const { return player().getOwnedQuantity(type); }
+    int owned(const std::string& type) const { return player().scenes().getOwnedQuantity(type); }
 };
 
 TEST_F(ScenePanelsTest, TheLevelChooserTurnsItsPagesAndStartsAReachedLevel) {
@@ -72,7 +72,7 @@ TEST_F(ScenePanelsTest, TheShopOpensWhereSomethingIsNew) {
 }
 
 TEST_F(ScenePanelsTest, AFishThatIsNotSoldSwimsOn) {
-    const auto fish = player().addItem(*Context::storeModel().getStoreItemByType("fish01"), "Flo");
+    const auto fish = player().scenes().addItem(*Context::storeModel().getStoreItemByType("fish01"), "Flo");
     int freed = 0;
     Context::dispatcher().listen(OlvaraEvent::FREE_FISH, [&](Event&) { ++freed; });
     open("sellFishPanel", fish);
@@ -100,7 +100,7 @@ TEST_F(ScenePanelsTest, OnlyAReachedSceneCanBeChosen) {
         run(1);
     }
     EXPECT_EQ(changes, 1);
-    EXPECT_EQ(player().viewedOlvara(), 2);
+    EXPECT_EQ(player().scenes().viewedOlvara(), 2);
 }
 
 } // namespace

@@ -42,18 +42,18 @@ ChooseOlvaraItem::ChooseOlvaraItem(const OlvaraVO& olvara, std::function<void()>
     const UserModel& player = Context::userModel();
     const ViewParts parts(*this, "ChooseOlvaraItem");
     parts.image("picture", "olvara/mini/olvara" + std::to_string(number));
-    if (player.isOlvaraUnlocked(number)) {
+    if (player.scenes().isOlvaraUnlocked(number)) {
         parts.image("support", "panels/chooseOlvaraItem");
         for (int chest = 1; chest <= GoalVO::LAST_CHEST; ++chest) {
             const std::string part = std::to_string(chest);
-            parts.image("chest" + part, (player.hasOpenedChest(number, chest) ? "panels/chestOpen" : "panels/chestClosed") + part);
+            parts.image("chest" + part, (player.scenes().hasOpenedChest(number, chest) ? "panels/chestOpen" : "panels/chestClosed") + part);
         }
     } else {
         const auto grey = make<ColourFilter>();
         grey->adjustSaturation(kGrey);
         setFilter(grey);
     }
-    if (player.isOlvaraUnlocked(number) || Context::tests().allowEveryOlvara)
+    if (player.scenes().isOlvaraUnlocked(number) || Context::tests().allowEveryOlvara)
         listen("touch", this, &ChooseOlvaraItem::onTouch);
 }
 
@@ -66,7 +66,7 @@ void ChooseOlvaraItem::onTouch(TouchEvent& event) {
     Context::root().showLoading([self = Ref(this)] {
         UserModel& player = Context::userModel();
         player.user()->activeOlvara = self->id;
-        player.setViewedOlvara(self->number);
+        player.scenes().setViewedOlvara(self->number);
         send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA, {{"olvaraId", self->id}});
         Runtime::application().timers().after(kCloseDelay, [self] { self->onChosen(); });
     });

@@ -62,7 +62,7 @@ void Decoration::onChangeScreen(ScreenEvent& event) {
 }
 
 bool Decoration::ignoresTouches() const {
-    return !awake || entering || !Context::isOnline() || !Context::userModel().viewingMyOlvara ||
+    return !awake || entering || !Context::isOnline() || !Context::userModel().scenes().viewingMyOlvara ||
            Context::screensManager().currentScreenName() != GameApp::OLVARA_SCREEN || Context::popUpManager().panelsNo() > 0 ||
            Context::olvara()->hasDirt;
 }
@@ -116,13 +116,13 @@ void Decoration::stopDrag() {
     letGo();
     olvaraItemVO->x = static_cast<int>(x());
     olvaraItemVO->y = static_cast<int>(y());
-    Context::userModel().alterItem(olvaraItemVO);
+    Context::userModel().scenes().alterItem(olvaraItemVO);
 }
 
 void Decoration::flip() {
     setScaleX(-scaleX());
     olvaraItemVO->flip = olvaraItemVO->flip == 0 ? 1 : 0;
-    Context::userModel().alterItem(olvaraItemVO);
+    Context::userModel().scenes().alterItem(olvaraItemVO);
 }
 
 // The first time

@@ -29,7 +29,7 @@ void Feeder::setEnabled(bool isEnabled) {
 void Feeder::onTap() {
     if (!ServerErrorAlert::isOnline() || !enabled)
         return;
-    if (!Context::userModel().hasHungryFish()) {
+    if (!Context::userModel().scenes().hasHungryFish()) {
         send<OpenPanelEvent>(OpenPanelEvent::UNLOCK_FEEDING_PANEL);
         return;
     }

@@ -58,7 +58,7 @@ void FishBar::createChildren() {
     touchArea->listen("touch", this, &FishBar::onTouch);
     addChild(touchArea);
 
-    if (Context::userModel().viewingMyOlvara) {
+    if (Context::userModel().scenes().viewingMyOlvara) {
         hunger = make<Emoji>(chance(1, kHungerFaces), 0.65);
         hunger->setScale(kHungerSize);
         hunger->setVisible(false);

@@ -177,7 +177,7 @@ void OlvaraCurrency::book() {
     UserModel& player = Context::userModel();
     const int amount = static_cast<int>(value);
     if (kind == XP)
-        player.addXp(amount);
+        player.scenes().addXp(amount);
     else if (kind != CASH && kind != COINS)
         return;
     else if (preventAwarding)

@@ -146,7 +146,7 @@ void OlvaraGarbage::finish() {
     Context::olvara()->hasDirt = false;
     send<OlvaraInputEvent>(OlvaraInputEvent::CHANGE_STATE, {{"state", InputStateNames::WAITING}});
     send<OlvaraEvent>(OlvaraEvent::OLVARA_CLEAN);
-    Context::userModel().cleanOlvara();
+    Context::userModel().scenes().cleanOlvara();
     payPrize();
 
     const Ref<Container> clean = std::exchange(cover, nullptr);

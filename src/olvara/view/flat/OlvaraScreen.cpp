@@ -126,8 +126,8 @@ void OlvaraScreen::openCurtain() const {
 
 void OlvaraScreen::showNewestScene() const {
     UserModel& player = Context::userModel();
-    player.setViewedOlvara(player.user()->maxOlvara);
-    player.viewedItems = player.user()->items;
+    player.scenes().setViewedOlvara(player.user()->maxOlvara);
+    player.scenes().viewedItems = player.user()->items;
     send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
 }
 
@@ -315,10 +315,10 @@ void OlvaraScreen::checkDirt() {
 
 // The hub waits for the decorations' pictures, so that the scene has them.
 void OlvaraScreen::onChangeOlvara() {
-    if (!pictures->areReadyFor(Context::userModel().viewedOlvara(), [this] { onChangeOlvara(); }))
+    if (!pictures->areReadyFor(Context::userModel().scenes().viewedOlvara(), [this] { onChangeOlvara(); }))
         return;
-    if (Context::userModel().viewingMyOlvara)
-        garbage->addDirt(Context::userModel().getActiveOlvara());
+    if (Context::userModel().scenes().viewingMyOlvara)
+        garbage->addDirt(Context::userModel().scenes().getActiveOlvara());
     else
         garbage->removeAllDirt();
     refreshControls();
@@ -336,7 +336,7 @@ void OlvaraScreen::onStateChanged(OlvaraEvent& event) {
 
 void OlvaraScreen::onSelectDecoration(OlvaraEvent& event) {
     const Ref<Decoration> decoration(event.decoration.handle<Decoration>());
-    if (!decoration || !shown || !Context::userModel().viewingMyOlvara || RenderLayersManager::bottomLayerLocked)
+    if (!decoration || !shown || !Context::userModel().scenes().viewingMyOlvara || RenderLayersManager::bottomLayerLocked)
         return;
     const bool wasHidden = !decorationMenu || !decorationMenu->visible();
     if (!decorationMenu)

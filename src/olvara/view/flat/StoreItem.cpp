@@ -25,7 +25,7 @@ constexpr double kBadgeScale = 1.5, kBadgeX = 262;
 
 StoreItem::StoreItem(const Ref<StoreItemVO>& storeItem, Place place)
     : storeItem(storeItem), place(place), isUnlocked(storeItem->unlock <= Context::userModel().maxCompletedLevel()),
-      available(storeItem->quantity - Context::userModel().getOwnedQuantity(storeItem->type)) {
+      available(storeItem->quantity - Context::userModel().scenes().getOwnedQuantity(storeItem->type)) {
     name = "StoreItem." + storeItem->type; // each its own
     const ViewParts parts(*this, "StoreItem");
     const bool isDecoration = storeItem->category == StoreItemVO::CATEGORY_DECORATIONS;

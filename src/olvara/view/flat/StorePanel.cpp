@@ -105,7 +105,7 @@ void StorePanel::createActiveTabs() {
 // Tabs
 
 void StorePanel::openFirstTab() {
-    selectedOlvara = Context::userModel().viewedOlvara();
+    selectedOlvara = Context::userModel().scenes().viewedOlvara();
     const bool isFirstVisit = SetupMap::FIRST_RUN && Context::userModel().nextLevel() == 2;
     const auto tab = std::ranges::find_if(tabs, [](const Tab& one) { return hasNews(one.category); });
     if (isFirstVisit || tab == tabs.end()) {
@@ -162,7 +162,7 @@ bool StorePanel::isOffered(const StoreItemVO& storeItem) const {
     if (storeItem.currency == StoreItemVO::CURRENCY_CASH)
         return true;
     const UserModel& player = Context::userModel();
-    const auto goal = player.getSpecialCreatureGoal(storeItem);
+    const auto goal = player.scenes().getSpecialCreatureGoal(storeItem);
     if (!goal)
         return false;
     const int newest = player.user()->maxOlvara;

@@ -29,7 +29,7 @@ StorePurchasePopup::StorePurchasePopup(const Ref<StoreItemVO>& storeItem, Calls 
     parts.decorations();
     createTexts();
     const bool isSpecial = storeItem->stars != 0; // it comes out of a chest
-    if (storeItem->category == StoreItemVO::CATEGORY_FISH && !(isSpecial && Context::userModel().ownsItem(*storeItem)))
+    if (storeItem->category == StoreItemVO::CATEGORY_FISH && !(isSpecial && Context::userModel().scenes().ownsItem(*storeItem)))
         createName();
     if (!isSpecial)
         createButtons();
@@ -76,7 +76,7 @@ void StorePurchasePopup::onBuy() {
 }
 
 void StorePurchasePopup::buy() {
-    if (Context::userModel().maxReached(*storeItem))
+    if (Context::userModel().scenes().maxReached(*storeItem))
         send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", TutorialsModel::TUTORIAL_TRIGGER_MAX_ITEMS}});
     else if (Context::storeModel().buyItem(*storeItem, txtName ? txtName->text() : ""))
         calls.onBought();

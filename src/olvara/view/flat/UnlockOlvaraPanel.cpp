@@ -32,7 +32,7 @@ constexpr int kMostPieces = 3;         // of each reward
 void UnlockOlvaraPanel::createChildren() {
     Context::soundsManager().playSound("olvaraUnlockedPanel");
     number = initObj["olvara"].toWhole();
-    goal = Context::userModel().getOlvaraGoal(number);
+    goal = Context::userModel().scenes().getOlvaraGoal(number);
     const std::size_t levels = Context::levelsModel().getLevelsInOlvara(OlvaraVO::ID_OFFSET + number).size();
 
     const ViewParts parts(*this, "UnlockOlvaraPanel");
@@ -102,7 +102,7 @@ void UnlockOlvaraPanel::visit() {
     UserModel& player = Context::userModel();
     const int id = OlvaraVO::ID_OFFSET + number;
     player.user()->activeOlvara = id;
-    player.setViewedOlvara(number);
+    player.scenes().setViewedOlvara(number);
     send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA, {{"olvaraId", id}});
     Context::callsMap().shareUnlockZone(number);
 }

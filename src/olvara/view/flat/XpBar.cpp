@@ -81,12 +81,12 @@ void XpBar::update() {
 void XpBar::findGoals() {
     const UserModel& player = Context::userModel();
     goals = {};
-    for (const Ref<GoalVO>& goal : player.goals)
+    for (const Ref<GoalVO>& goal : player.scenes().goals)
         if (goal->type == GoalVO::CHEST && goal->olvaraId == player.currentOlvaraId() && goal->chestId >= 1 && goal->chestId <= CHESTS)
             goals[goal->chestId - 1] = goal;
 
     current = previous = -1;
-    if (player.isInMaxOlvara())
+    if (player.scenes().isInMaxOlvara())
         for (int chest = 0; chest < CHESTS && current < 0; ++chest)
             if (goals[chest] && currentXp < goals[chest]->xp)
                 current = chest;
@@ -97,7 +97,7 @@ void XpBar::findGoals() {
 }
 
 void XpBar::createIcons() {
-    const bool isOld = !Context::userModel().isInMaxOlvara();
+    const bool isOld = !Context::userModel().scenes().isInMaxOlvara();
     for (int chest = 0; chest < CHESTS; ++chest) {
         if (icons[chest]) {
             tweens().killOf(*icons[chest]);
@@ -120,7 +120,7 @@ void XpBar::createIcons() {
 }
 
 double XpBar::fill() const {
-    if (!Context::userModel().isInMaxOlvara())
+    if (!Context::userModel().scenes().isInMaxOlvara())
         return 1;
     const auto xpOf = [this](int chest) { return chest < 0 ? 0 : goals[chest]->xp; };
     const double toNext = XpFill::toNextChest(currentXp, xpOf(previous), xpOf(current));
@@ -192,7 +192,7 @@ void XpBar::onTapOutside() {
 }
 
 void XpBar::showToolTip() {
-    if (current < 0 || !parent() || !Context::userModel().isInMaxOlvara())
+    if (current < 0 || !parent() || !Context::userModel().scenes().isInMaxOlvara())
         return;
     if (!toolTip) {
         toolTip = make<ChestToolTip>(goals[current], true, true);
@@ -211,7 +211,7 @@ void XpBar::disposeToolTip() {
 void XpBar::explainOldScene() {
     PopUpManager& popUps = Context::popUpManager();
     popUps.clearToolTip(this);
-    if (!Context::userModel().isInMaxOlvara())
+    if (!Context::userModel().scenes().isInMaxOlvara())
         popUps.assignToolTip([] { return textFor("tooltip_noGoal"); }, this,
                              {.align = "alignRight-alignBottom", .offset = kOldSceneTip, .onClick = true});
 }
@@ -249,7 +249,7 @@ void XpBar::playHit() {
 void XpBar::handOver() {
     timers().cancel(std::exchange(handingOver, 0));
     if (const int amount = static_cast<int>(std::exchange(xpToAdd, 0)); amount > 0)
-        Context::userModel().addXp(amount);
+        Context::userModel().scenes().addXp(amount);
     disposeToolTip();
 }
 

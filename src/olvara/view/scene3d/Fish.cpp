@@ -290,7 +290,7 @@ void Fish::eat() {
     olvaraItemVO->fedTimestamp = static_cast<int>(now());
     bar->showHunger(false);
     send<OlvaraEvent>(OlvaraEvent::FISH_FULL, {{"fish", Ref(this)}});
-    Context::userModel().alterItem(olvaraItemVO);
+    Context::userModel().scenes().alterItem(olvaraItemVO);
 }
 
 void Fish::updateHunger() {
