@@ -34,8 +34,8 @@ Looks looksOf(TaskBubble::Form form) {
 // Some pictures have wide clear borders, others none.
 double fillingOf(std::string_view icon) {
     static const std::map<std::string_view, double> kFillings{
-        {"gems/jelly", 2},        {"tasks/blueberry", 2}, {"tasks/locked", 1.5},    {"tasks/waterSpot", 1.4},
-        {"tasks/blocker", 1.4},   {"tasks/fish", 1.1},    {"tasks/toadstool", 0.9}, {"tasks/chicken", 1.1},
+        {"tasks/blueberry", 2}, {"tasks/locked", 1.5},    {"tasks/waterSpot", 1.4}, {"tasks/blocker", 1.4},
+        {"tasks/fish", 1.1},    {"tasks/toadstool", 0.9}, {"tasks/chicken", 1.1},
     };
     const auto found = kFillings.find(icon);
     return found == kFillings.end() ? 1 : found->second;
