@@ -203,7 +203,9 @@ void TutorialPanel::placeWords(const Ref<Container>& words, const Value& place) 
         const double x = given.x * (isSquareish ? kSquareishX : 1) + (initObj["flip"].toFlag() ? kFlippedShift : 0);
         words->setPosition(Point{x, given.y} + kFromPlace);
     } else if (!bubbles.empty()) {
-        AlignUtil::placeAround(touchPlace(), words, place["offsets"].isObject() ? offsets : DEFAULT_PANEL_OFFSETS);
+        // Nothing that is lighted lies under the words, also where only a part of it takes touches.
+        const Rectangle lighted = Context::tutorialsModel().getBubblesBoundingBox(bubbles);
+        AlignUtil::placeAround(lighted, words, place["offsets"].isObject() ? offsets : DEFAULT_PANEL_OFFSETS);
     } else {
         AlignUtil::centerMiddle(AlignUtil::stageRect(), words, offsets);
     }

@@ -169,6 +169,7 @@ Ref<Button> OlvaraScreen::addButton(const char* part, void (OlvaraScreen::*onTap
 
 void OlvaraScreen::createButtons() {
     storeButton = addButton("storeButton", &OlvaraScreen::onStore);
+    Context::tutorialsModel().registerOrigin("storeButton", storeButton);
     levelsButton = addButton("levelsButton", &OlvaraScreen::onLevels);
     playButton = addButton("playButton", &OlvaraScreen::onPlay);
     olvarasButton = addButton("olvarasButton", &OlvaraScreen::onScenes);
