@@ -34,6 +34,7 @@ constexpr Point kFromPlace{160, -130};
 constexpr double kSquareishScale = 0.8, kOverlap = 40, kSquareishShift = 50;
 
 constexpr Point kCloseHint{-50, -70}; // from the middle of the lower edge
+constexpr double kArrowLength = 90;    // with its way back and forth
 
 // The button of the rounds after the last level is lighted where it really stands.
 constexpr const char* kLoopLesson = "egl_button_show";
@@ -57,6 +58,14 @@ Rectangle loopButtonPlace() {
         return *place;
     const auto& view = std::get<Ref<DisplayObject>>(origin);
     return view ? view->bounds() : Rectangle();
+}
+
+// What is lighted and the arrow beside it.
+Rectangle withArrow(const Rectangle& lighted, std::string_view direction) {
+    const bool isAbove = direction == "up" || direction == "top", isBelow = direction == "down" || direction == "bottom";
+    const bool isLeft = direction == "left", isBeside = isLeft || direction == "right";
+    return {lighted.x - (isLeft ? kArrowLength : 0), lighted.y - (isAbove ? kArrowLength : 0),
+            lighted.width + (isBeside ? kArrowLength : 0), lighted.height + (isAbove || isBelow ? kArrowLength : 0)};
 }
 
 Ref<ClipProxy> addClip(Container& parent, const char* name, const char* label) {
@@ -84,7 +93,7 @@ void TutorialPanel::createChildren() {
 }
 
 void TutorialPanel::dispose() {
-    if (character)
+    if (character && contains(character.get())) // the next step may have it already
         character->removeFromParent();
     if (Stage* const ground = stage())
         ground->unlisten("touch", this, &TutorialPanel::onStageTouch);
@@ -205,7 +214,8 @@ void TutorialPanel::placeWords(const Ref<Container>& words, const Value& place) 
     } else if (!bubbles.empty()) {
         // Nothing that is lighted lies under the words, also where only a part of it takes touches.
         const Rectangle lighted = Context::tutorialsModel().getBubblesBoundingBox(bubbles);
-        AlignUtil::placeAround(lighted, words, place["offsets"].isObject() ? offsets : DEFAULT_PANEL_OFFSETS);
+        AlignUtil::placeAround(withArrow(lighted, initObj["arrow"]["direction"].textView()), words,
+                               place["offsets"].isObject() ? offsets : DEFAULT_PANEL_OFFSETS);
     } else {
         AlignUtil::centerMiddle(AlignUtil::stageRect(), words, offsets);
     }
