@@ -220,6 +220,8 @@ void TutorialPlaces::offsetBubble(const Value& step, const std::vector<Value>& s
                 *bounds = {bounds->x, bounds->y + 8, bounds->width, bounds->height * 0.8};
             place(shape, *bounds);
         }
+        if (anchor.name == "tasksBar" && anchor.view) // the column stands elsewhere on each screen
+            place(shape, anchor.view->boundsIn(nullptr));
         anchor.leaveScene(shape);
         if (shape["scaleable"].toFlag() && Context::isSquareish())
             scale(shape, "width", 1 / Context::ratio());
