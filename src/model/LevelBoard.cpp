@@ -68,12 +68,17 @@ Point LevelBoard::stagePlace(board::Place place) {
 void LevelBoard::begin() {
     rules.begin();
     publish();
-    triggerLesson(TutorialsModel::TUTORIAL_TRIGGER_GAME_STARTED);
+    firstLessonIsDue = true;
 }
 
 void LevelBoard::step() {
     rules.step();
     publish();
+    // Boosters that the player brought have landed by then: lessons speak of them.
+    if (firstLessonIsDue && rules.rest() == board::Rest::yourMove) {
+        firstLessonIsDue = false;
+        triggerLesson(TutorialsModel::TUTORIAL_TRIGGER_GAME_STARTED);
+    }
     if (std::exchange(stableIsNew, false) && rules.rest() == board::Rest::yourMove)
         triggerLesson(TutorialsModel::TUTORIAL_TRIGGER_STABLE_BOARD);
     if (rules.engineRuns())

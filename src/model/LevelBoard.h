@@ -51,6 +51,7 @@ private:
     std::vector<Ref<TaskVO>> tasks; // the records that views read; written here only
     LevelSession& session;
     bool stableIsNew = false;
+    bool firstLessonIsDue = false;
 
     struct Listener {
         Weak<const Counted> owner;

@@ -212,10 +212,15 @@ void TutorialPanel::placeWords(const Ref<Container>& words, const Value& place) 
         const double x = given.x * (isSquareish ? kSquareishX : 1) + (initObj["flip"].toFlag() ? kFlippedShift : 0);
         words->setPosition(Point{x, given.y} + kFromPlace);
     } else if (!bubbles.empty()) {
-        // Nothing that is lighted lies under the words, also where only a part of it takes touches.
-        const Rectangle lighted = Context::tutorialsModel().getBubblesBoundingBox(bubbles);
-        AlignUtil::placeAround(withArrow(lighted, initObj["arrow"]["direction"].textView()), words,
-                               place["offsets"].isObject() ? offsets : DEFAULT_PANEL_OFFSETS);
+        // Nothing that is lighted lies under the words, also where only a part of it takes touches. Where lights lie so far apart that no
+        // side has room, the words stand beside the last one.
+        const auto placeBeside = [&](const std::vector<Value>& lights) {
+            const Rectangle lighted = Context::tutorialsModel().getBubblesBoundingBox(lights);
+            return AlignUtil::placeAround(withArrow(lighted, initObj["arrow"]["direction"].textView()), words,
+                                          place["offsets"].isObject() ? offsets : DEFAULT_PANEL_OFFSETS) != AlignUtil::ALIGN_CENTER_MIDDLE;
+        };
+        if (!placeBeside(bubbles))
+            placeBeside({bubbles.back()});
     } else {
         AlignUtil::centerMiddle(AlignUtil::stageRect(), words, offsets);
     }
