@@ -1,6 +1,7 @@
 #include "server/DirectCalls.h"
 
 #include "platform/value/Json.h"
+#include "server/Adverts.h"
 #include "server/Answers.h"
 #include "server/ExtraRounds.h"
 #include "server/QueuedCalls.h"
@@ -66,26 +67,6 @@ Value spin(Desk& desk, const Value& arguments) {
 Value getFriendItems(Desk& desk, const Value& arguments) {
     const Ref<Player> other = desk.office.players.find(arguments[0].toText());
     return other ? encodeJson(itemsAnswer(*other)) : "false";
-}
-
-// An advert was watched. The life that some of them bring comes as a queued call of the game.
-Value setPlacement(Desk& desk, const Value& arguments) {
-    const std::string name = arguments[0].toText();
-    const auto& placements = desk.office.settings["placements"].items();
-    const auto placement =
-        std::ranges::find_if(placements, [&](const Value& row) { return row["name"].toText() == name; });
-    if (placement == placements.end())
-        throw Refusal("there is no placement \"" + name + "\"");
-
-    const Value& awards = (*placement)["awards"];
-    Player& player = *desk.player;
-    add(player.coins, awards["coins"].toWhole());
-    for (const auto& [booster, amount] : awards["helpers"].entries())
-        add(player.boosters[booster], amount.toWhole());
-    if (name == "outOfMoves")
-        add(player.boosters["extraMoves"], 1); // the game uses it up at once
-    player.advertFrom[name] = desk.now + (*placement)["duration"].toWhole();
-    return true;
 }
 
 Value doNothing(Desk&, const Value&) { return true; }

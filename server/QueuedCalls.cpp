@@ -1,5 +1,6 @@
 #include "server/QueuedCalls.h"
 
+#include "server/Adverts.h"
 #include "server/ExtraRounds.h"
 #include "server/Gifts.h"
 #include "server/Kind.h"
@@ -222,6 +223,7 @@ const QueuedCall kCalls[] = {
     {"ProfileService.beginWaitingTournament", {}, passOver},
     {"ProfileService.tournamentResults", {&kFlag}, passOver},
     {"FriendsService.sendLives", {&kUserIds}, sendLives},
+    {"AdsService.setPlacement", {&kText}, queued<setPlacement>},
     {"EndGameService.startEndGame", {&kWhole, &kCount}, queued<startLoop>},
     {"EndGameService.completeEndGame", {&kLevel, &kLoopReward, &kFlag}, queued<winLoopRound>},
     {"EndGameService.failEndGame", {&kLevel, &kFlag}, queued<loseLoopRound>},

@@ -89,7 +89,7 @@ void CallsMap::changeLocale(const std::string& locale) {
     post("/changeLocale", Value::object({{"uid", userId()}, {"lang_code", locale}, {"isGuest", !Context::isFBConnected()}}));
 }
 
-void CallsMap::setPlacement(const std::string& name) { make<RemoteService>("AdsService")->call("setPlacement", {name}); }
+void CallsMap::setPlacement(const std::string& name) { Context::serverQueue().enqueueCall("AdsService", "setPlacement", {name}); }
 
 // The rounds after the last level
 

@@ -269,6 +269,7 @@ void SetupMap::loadBuildSettings() {
         FUNNEL_INIT_ENDPOINT = settings["FUNNEL_INIT_ENDPOINT"].toText();
         for (const char* page : {"PRIVACY_PAGE", "HELP_PAGE"})
             Tunables::setIfKnown(std::string("SettingsBar.") + page, settings[page]);
+        Tunables::setIfKnown("AdsModel.IDENTIFIERS", settings["ADVERT_IDS"]);
         CallsMap::CANVAS_PAGE = settings["CANVAS_PAGE"].toText();
         CallsMap::GAMES_PAGE = settings["GAMES_PAGE"].toText();
         CallsMap::GIFT_MESSAGE = settings["GIFT_MESSAGE"].toText();

@@ -6,9 +6,11 @@
 #include "controller/MobileCallsMap.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
+#include "core/Tunables.h"
 #include "core/utils/LogUtil.h"
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
+#include "model/AdsModel.h"
 #include "model/DailyBonusModel.h"
 #include "model/HelpersModel.h"
 #include "model/LivesModel.h"
@@ -362,9 +364,17 @@ Ref<ProductVO> ProductsModel::productOf(const Value& purchase) const {
 }
 
 void registerShopModels() {
+    Context::addService(kAdsModel, [] { Context::provide<AdsModel>(make<AdsModel>()); });
     Context::addService(kDailyBonusModel, [] { Context::provide<DailyBonusModel>(make<DailyBonusModel>()); });
     Context::addService(kProductsModel, [] { Context::provide<ProductsModel>(make<ProductsModel>()); });
     DataReaders::playerData.on("dailyBonus", [](const Value& record) { Context::dailyBonusModel().loadDailyBonus(record); });
+    Tunables::add("AdsModel.IDENTIFIERS", AdsModel::IDENTIFIERS);
+    DataReaders::playerData.on("ads", [](const Value& initData) { Context::adsModel().load(initData); });
+    Neighbours::hasAdvert = [](const std::string& place) { return !Context::adsModel().getItem(place).isNothing(); };
+    Neighbours::isAdvertReady = [](const std::string& place) { return Context::adsModel().isReady(place); };
+    Neighbours::showAdvert = [](const std::string& place, std::function<void()> onAward) {
+        Context::adsModel().showAdsAndGetAward(place, std::move(onAward));
+    };
     Neighbours::showOffersSoon = [] { Context::dailyBonusModel().showOffersSoon(); };
     DataReaders::gameData.on("PRODUCTS", [](const Value& data) {
         ProductsModel::SPECIAL_SALE_ENABLED = Context::config()["SPECIAL_SALE"].sameAs(true);

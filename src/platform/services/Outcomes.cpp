@@ -23,7 +23,7 @@ const std::vector<Row> kOutcomes{
     {"requestDialog", {"completed", "cancelled", "error"}},
     {"appleSignIn", {"success", "error", "revoked", "unsupported"}},
     {"billing", {"purchased", "cancelled", "failed", "deferred", "alreadyOwned", "noProducts", "setUpFails", "unsupported"}},
-    {"adverts", {"completedThenDismissed", "dismissedThenCompleted", "dismissed", "neverReady", "consentFails", "unsupported"}},
+    {"adverts", {"completedThenDismissed", "dismissedThenCompleted", "dismissed", "fails", "neverReady", "consentFails", "unsupported"}},
     {"notifications", {"authorised", "undecided", "denied", "unsupported"}},
     {"system", {"done", "unsupported"}},
     {"page", {"none", "present"}},

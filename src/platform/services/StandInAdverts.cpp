@@ -7,11 +7,11 @@ namespace olvara {
 
 namespace {
 
-// What follows "shown", by the chosen outcome.
-const std::map<std::string, std::vector<std::string_view>, std::less<>> kEndings{
-    {"completedThenDismissed", {"completed", "dismissed"}},
-    {"dismissedThenCompleted", {"dismissed", "completed"}},
-    {"dismissed", {"dismissed"}},
+// What becomes of a film that is shown, by the chosen outcome.
+const std::map<std::string, std::vector<std::string_view>, std::less<>> kStories{
+    {"completedThenDismissed", {"shown", "completed", "dismissed"}},
+    {"dismissedThenCompleted", {"shown", "dismissed", "completed"}},
+    {"dismissed", {"shown", "dismissed"}},
 };
 
 } // namespace
@@ -40,15 +40,13 @@ void StandInAdverts::load(std::string kind, std::string placement) {
 
 void StandInAdverts::show(std::string kind, std::string placement) {
     answers.later([this, kind = std::move(kind), placement = std::move(placement)] {
-        if (loaded.erase({kind, placement}) == 0) {
+        const auto story = kStories.find(outcomes.of("adverts"));
+        if (loaded.erase({kind, placement}) == 0 || story == kStories.end()) {
             tell(kind, placement, "failed");
             return;
         }
-        tell(kind, placement, "shown");
-        const auto ending = kEndings.find(outcomes.of("adverts"));
-        if (ending != kEndings.end())
-            for (const std::string_view event : ending->second)
-                tell(kind, placement, event);
+        for (const std::string_view event : story->second)
+            tell(kind, placement, event);
     });
 }
 
