@@ -50,18 +50,11 @@ Colour Board::matchingColour(const Piece* piece) {
     return rowOf(piece->overlay).matches && (piece->overlay != Overlay::none || piece->isMovable()) ? piece->colour : kNoColour;
 }
 
-Board::MatchMap Board::matchMap() const {
-    MatchMap map{};
+MatchMap Board::matchMap() const {
+    MatchMap map;
     for (const Cell cell : existing)
-        map[indexOf(cell)] = matchingColour(spotAt(cell).piece);
+        map.set(cell, matchingColour(spotAt(cell).piece));
     return map;
-}
-
-bool Board::allAlike(const MatchMap& map, Cell cell, Pattern pattern) {
-    const Colour colour = map[indexOf(cell + pattern.front())];
-    return colour != kNoColour && std::ranges::all_of(pattern, [&](Cell way) {
-        return isInside(cell + way) && map[indexOf(cell + way)] == colour;
-    });
 }
 
 bool Board::sameGem(Cell cell, Pattern pattern) const {

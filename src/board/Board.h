@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/BoardPlan.h"
+#include "board/MatchMap.h"
 #include "board/Piece.h"
 
 #include <array>
@@ -9,9 +10,6 @@
 #include <vector>
 
 namespace olvara::board {
-
-// A shape to look for: cells as ways from the first one, which is {0, 0}.
-using Pattern = std::span<const Cell>;
 
 // The grid with its pieces, and what can be asked about them.
 class Board {
@@ -53,10 +51,7 @@ public:
     bool checkDAUsability() const;                     // is there a special piece to set off?
     bool isInnerHole(Cell cell) const;
 
-    // Colours that match, for a search that tries many patterns at once; 0: matches nothing.
-    using MatchMap = std::array<Colour, kMostRows * kMostColumns>;
     MatchMap matchMap() const;
-    static bool allAlike(const MatchMap& map, Cell cell, Pattern pattern);
 
 private:
     struct Spot {

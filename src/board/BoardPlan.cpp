@@ -85,7 +85,7 @@ CellPlan CellPlan::fromCode(std::string_view code) {
     const auto has = [&](char letter) { return code.find(letter) != std::string_view::npos; };
     cell.startsEmpty = has('O');
 
-    for (const KindRow& row : allKinds()) {
+    for (const KindRow& row : kKindTable) {
         const std::size_t stage = row.codes.find_first_of(code);
         if (stage == std::string_view::npos || (row.kind == Kind::gem))
             continue;

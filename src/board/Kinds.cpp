@@ -2,8 +2,6 @@
 
 #include "board/obstacles/Obstacles.h"
 
-#include <array>
-
 namespace olvara::board {
 
 namespace {
@@ -13,7 +11,9 @@ constexpr auto free = Swaps::uncovered;
 constexpr auto stays = Falls::never;
 constexpr auto falls = Falls::unlessHeld;
 
-constexpr std::array kRows{
+} // namespace
+
+constexpr std::array<KindRow, kKinds> kKindTable{
     // kind, types, lowest stage, codes, first placed, colour, swaps, falls, shuffles, explodes, going, hit, smash
     KindRow{Kind::blocker, "blocker doubleBlocker", 1, "=~", 1, 0, free, Falls::always, false, false, kGoing, hitCrate, smashCrate},
     KindRow{Kind::dropItem, "dropItem", 1, "q", 1, 0, free, Falls::always, false, false, 0, hitDropItem, smashDropItem},
@@ -65,18 +65,12 @@ constexpr std::array kRows{
     KindRow{Kind::gem, "gem", 1, "o", 1, kItsOwn, free, falls, true, false, kGoing, hitPlain, smashPlain},
 };
 
-constexpr bool rowsFollowTheKinds() {
-    for (std::size_t i = 0; i < kRows.size(); ++i)
-        if (kRows[i].kind != static_cast<Kind>(i))
+static_assert([] {
+    for (std::size_t i = 0; i < kKindTable.size(); ++i)
+        if (kKindTable[i].kind != static_cast<Kind>(i))
             return false;
-    return kRows.size() == kKinds;
-}
-static_assert(rowsFollowTheKinds());
-
-} // namespace
-
-const KindRow& rowOf(Kind kind) { return kRows[static_cast<std::size_t>(kind)]; }
-std::span<const KindRow> allKinds() { return kRows; }
+    return true;
+}());
 
 std::string_view typeOf(Kind kind, int stage) {
     const KindRow& row = rowOf(kind);

@@ -3,8 +3,8 @@
 #include "board/Colours.h"
 #include "board/Lengths.h"
 
+#include <array>
 #include <cstdint>
-#include <span>
 #include <string_view>
 
 namespace olvara::board {
@@ -80,8 +80,8 @@ struct KindRow {
     bool (*smash)(Play& play, Piece& piece);               // what the hammer does then; true: the piece goes
 };
 
-const KindRow& rowOf(Kind kind);
-std::span<const KindRow> allKinds();
+extern const std::array<KindRow, kKinds> kKindTable; // in the order of the kinds
+inline const KindRow& rowOf(Kind kind) { return kKindTable[static_cast<std::size_t>(kind)]; }
 std::string_view typeOf(Kind kind, int stage); // "stone3"
 
 constexpr bool isStriped(Kind kind) { return kind == Kind::rowBomb || kind == Kind::columnBomb; }

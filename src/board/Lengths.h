@@ -38,12 +38,12 @@ constexpr Steps kWebGoing = steps(275'000);
 constexpr Steps kMinionGoing = steps(1'000'000);
 constexpr Steps kDollFalling = steps(500'000);
 constexpr Steps kDollGoing = steps(352'000);
-constexpr Steps kJugBreaking = 30;     // "Board_Milk" jugHit
-constexpr Steps kEggCracking = 35;     // "Board_egg2" remove
-constexpr Steps kShellGoing = 35;      // "Board_eggShell" remove
-constexpr Steps kMagicBallGoing = 40;  // "Board_magicBall1" to 6 break
-constexpr Steps kStoneCracking = 30;   // "Board_stone1" to 5 remove
-constexpr Steps kRaspberryBurst = 23;  // "gems/raspberryBreak"
+constexpr Steps kJugBreaking = 30;    // "Board_Milk" jugHit, 30 frames a second
+constexpr Steps kEggCracking = 35;    // "Board_egg2" remove, 24
+constexpr Steps kShellGoing = 35;     // "Board_eggShell" remove, 24
+constexpr Steps kMagicBallGoing = 40; // "Board_magicBall1" to 6 break, 24
+constexpr Steps kStoneCracking = 30;  // "Board_stone1" to 5 remove, 24
+constexpr Steps kRaspberryBurst = 23; // "gems/raspberryBreak", 24
 constexpr Steps kAfterRaspberries = steps(800'000);
 constexpr Steps kStoneMushroomShrinking = 10;
 constexpr Steps kMushroomShrinking = 5;
@@ -80,12 +80,12 @@ constexpr Steps kMinionFlight = steps(770'000);
 constexpr Steps kMinionSting = steps(500'000);
 constexpr Steps kBucketThrow = steps(1'100'000);
 constexpr Steps kNestSpit = steps(800'000);
-constexpr Steps kPigDigs = 40;       // "gems/moleappear" backwards
-constexpr Steps kCannonShot = 40;    // "Board_Cannon" shoot0
+constexpr Steps kPigDigs = 40;       // "gems/moleappear" backwards, 12
+constexpr Steps kCannonShot = 40;    // "Board_Cannon" shoot0, 30
 constexpr Steps kMushroomThrow = steps(1'100'000);
 
 // Boosters
-constexpr Steps kHammer = 48; // "Helpers_Hammer" hit
+constexpr Steps kHammer = 48; // "Helpers_Hammer" hit, 30
 constexpr Steps kTorpedoFirstRow = 51;
 constexpr Steps kTorpedoPerRow = 10;
 constexpr Steps kTorpedo = steps(2'500'000);
@@ -96,7 +96,7 @@ constexpr Steps kBoosterFlight = steps(2'000'000);
 constexpr Steps kAfterBoosters = steps(1'000'000);
 
 // The end
-constexpr Steps kFinale = 84; // "grandFinaleAnim"
+constexpr Steps kFinale = 84; // "grandFinaleAnim" play, 30
 constexpr Steps kWithoutFinale = steps(500'000);
 constexpr Steps kBetweenBombs = steps(200'000);
 constexpr Steps kBombFlight = steps(500'000);

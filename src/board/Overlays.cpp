@@ -1,13 +1,10 @@
 #include "board/Overlays.h"
 
 #include <algorithm>
-#include <array>
 
 namespace olvara::board {
 
-namespace {
-
-constexpr std::array kOverlays{
+constexpr std::array<OverlayRow, 7> kOverlayTable{
     // overlay              name            code  holds  matches  matches left
     OverlayRow{Overlay::none, "", 0, false, true, 1},
     OverlayRow{Overlay::locked, "locked", '/', false, true, 2},
@@ -18,13 +15,9 @@ constexpr std::array kOverlays{
     OverlayRow{Overlay::snowball, "snowball", 0, true, false, 1},
 };
 
-} // namespace
-
-const OverlayRow& rowOf(Overlay overlay) { return kOverlays[static_cast<std::size_t>(overlay)]; }
-
 Overlay overlayNamed(std::string_view name) {
-    const auto found = std::ranges::find(kOverlays, name, &OverlayRow::name);
-    return found == kOverlays.end() ? Overlay::none : found->overlay;
+    const auto found = std::ranges::find(kOverlayTable, name, &OverlayRow::name);
+    return found == kOverlayTable.end() ? Overlay::none : found->overlay;
 }
 
 Overlay overlayInCode(std::string_view code) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string_view>
 
@@ -17,7 +18,8 @@ struct OverlayRow {
     double matchesLeft;    // to free the piece and then clear it
 };
 
-const OverlayRow& rowOf(Overlay overlay);
+extern const std::array<OverlayRow, 7> kOverlayTable; // in the order of the overlays
+inline const OverlayRow& rowOf(Overlay overlay) { return kOverlayTable[static_cast<std::size_t>(overlay)]; }
 Overlay overlayNamed(std::string_view name); // none for an unknown one
 Overlay overlayInCode(std::string_view code); // the strongest of those written there
 

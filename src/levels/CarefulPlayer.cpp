@@ -60,16 +60,11 @@ double worthOfSpecial(Kind kind) {
     }
 }
 
-Colour colourIn(const Board::MatchMap& map, Cell cell) {
-    const bool isInside = cell.row >= 0 && cell.row < kMostRows && cell.column >= 0 && cell.column < kMostColumns;
-    return isInside ? map[static_cast<std::size_t>(cell.row * kMostColumns + cell.column)] : 0;
-}
-
 // The cells of one colour in a line through the cell, itself included.
-std::vector<Cell> lineThrough(const Board::MatchMap& map, Cell cell, Cell way) {
+std::vector<Cell> lineThrough(const MatchMap& map, Cell cell, Cell way) {
     std::vector<Cell> line{cell};
     for (const Cell step : {way, way * -1})
-        for (Cell next = cell + step; colourIn(map, next) == colourIn(map, cell); next = next + step)
+        for (Cell next = cell + step; map.at(next) == map.at(cell); next = next + step)
             line.push_back(next);
     return line;
 }
@@ -109,9 +104,8 @@ double CarefulPlayer::worthOfMove(Cell from, Cell to) const {
         cleared = reachOfPair(first, second);
         worth = first.isExplosive() && second.isExplosive() ? kPairOfSpecials : 0;
     } else {
-        Board::MatchMap map = board.matchMap();
-        std::swap(map[static_cast<std::size_t>(from.row * kMostColumns + from.column)],
-                  map[static_cast<std::size_t>(to.row * kMostColumns + to.column)]);
+        MatchMap map = board.matchMap();
+        map.swap(from, to);
         worth = worthOfMatches(map, from, cleared) + worthOfMatches(map, to, cleared);
     }
     return worth + worthOfCarrying(first, to) + worthOfCarrying(second, from) + worthOfClearing(std::move(cleared));
@@ -130,8 +124,8 @@ int CarefulPlayer::columnsToExit(Cell cell) const {
 }
 
 // The special that a match makes, and what stands beside the match. Adds its cells to what is cleared.
-double CarefulPlayer::worthOfMatches(const Board::MatchMap& map, Cell cell, Cells& cleared) const {
-    const Colour colour = colourIn(map, cell);
+double CarefulPlayer::worthOfMatches(const MatchMap& map, Cell cell, Cells& cleared) const {
+    const Colour colour = map.at(cell);
     if (colour == kNoColour)
         return 0;
     const Cells row = lineThrough(map, cell, kRight), column = lineThrough(map, cell, kDown);
@@ -150,8 +144,8 @@ double CarefulPlayer::worthOfMatches(const Board::MatchMap& map, Cell cell, Cell
     else
         for (const Cell corner : {kUp + kLeft, kUp + kRight, kDown + kLeft, kDown + kRight}) {
             const Cell beside{0, corner.column}, above{corner.row, 0};
-            if (colourIn(map, cell + corner) == colour && colourIn(map, cell + beside) == colour &&
-                colourIn(map, cell + above) == colour) {
+            if (map.at(cell + corner) == colour && map.at(cell + beside) == colour &&
+                map.at(cell + above) == colour) {
                 add(match, {cell, cell + corner, cell + beside, cell + above});
                 made = Kind::wrappedBomb;
                 break;

@@ -20,7 +20,7 @@ private:
     using Cells = std::vector<board::Cell>;
 
     double worthOfMove(board::Cell from, board::Cell to) const;
-    double worthOfMatches(const board::Board::MatchMap& map, board::Cell cell, Cells& cleared) const;
+    double worthOfMatches(const board::MatchMap& map, board::Cell cell, Cells& cleared) const;
     Cells reachOf(const board::Piece& special) const;
     Cells reachOfPair(const board::Piece& first, const board::Piece& second) const;
     double worthOfClearing(Cells cleared) const;

@@ -4,6 +4,7 @@
 #include "board/Session.h"
 #include "levels/CarefulPlayer.h"
 
+#include <algorithm>
 #include <optional>
 #include <random>
 
@@ -32,7 +33,7 @@ public:
             if (rest == Rest::won) {
                 ++result.won;
                 result.movesLeft += movesLeft;
-                result.score += attempt.session().score;
+                result.scores.push_back(attempt.session().score);
                 return;
             }
             if (player == PlayerKind::restless && interferes(rest)) {
@@ -44,8 +45,7 @@ public:
                 noteMissed(result);
                 return;
             }
-            const bool thinks = player == PlayerKind::restless && random() % 4 != 0;
-            if (rest != Rest::yourMove || thinks)
+            if (rest != Rest::yourMove || thinks())
                 continue;
             if (const std::optional<Move> move = nextMove(); move && attempt.swap(move->from, move->to))
                 moved = attempt.now();
@@ -61,6 +61,16 @@ private:
         return moves.empty() ? std::nullopt : std::optional(moves[random() % moves.size()]);
     }
 
+    // A restless player looks at every second board for up to ten seconds: some obstacles go on meanwhile.
+    bool thinks() {
+        if (player != PlayerKind::restless)
+            return false;
+        constexpr unsigned kLongestPause = 60 * 10;
+        if (pause == 0)
+            pause = random() % 2 == 0 ? 1 : 1 + static_cast<int>(random() % kLongestPause);
+        return --pause > 0;
+    }
+
     // Does something now and then, whatever the board is doing; false: nothing.
     bool interferes(Rest rest) {
         constexpr unsigned kStepsBetween = 150;
@@ -68,14 +78,18 @@ private:
         if (aids >= kMostAids || random() % kStepsBetween != 0)
             return false;
         ++aids;
-        if (rest == Rest::outOfMoves) {
+        attempt.goOn(); // as after a pause
+        if (rest == Rest::outOfMoves || random() % 10 == 0) {
             attempt.addMoves(5);
             attempt.goOn();
             return true;
         }
-        constexpr Booster kBoosters[] = {Booster::smash, Booster::dragon, Booster::submarine, Booster::shuffle, Booster::colorBomb};
         const std::vector<Cell>& cells = attempt.board().cells();
-        return attempt.use(kBoosters[random() % std::size(kBoosters)], cells[random() % cells.size()]);
+        const Cell cell = cells[random() % cells.size()];
+        if (random() % 4 == 0)
+            return attempt.swap(cell, cell + kSides[random() % kSides.size()], random() % 2 == 0);
+        constexpr Booster kBoosters[] = {Booster::smash, Booster::dragon, Booster::submarine, Booster::shuffle, Booster::colorBomb};
+        return attempt.use(kBoosters[random() % std::size(kBoosters)], cell);
     }
 
     void noteMissed(TrialResult& result) const {
@@ -88,14 +102,25 @@ private:
     PlayerKind player;
     std::mt19937_64 random;
     int aids = 0;
+    int pause = 0; // steps until the next move
 };
 
 } // namespace
 
-TrialResult tryOut(const BoardPlan& plan, const Start& start, PlayerKind player, int attempts) {
+int TrialResult::medianScore() const {
+    std::vector<int> sorted = scores;
+    std::ranges::sort(sorted);
+    return sorted.empty() ? 0 : sorted[sorted.size() / 2];
+}
+
+Start startOf(const BoardPlan& plan) {
+    return {.moves = plan.moves.empty() ? 0 : plan.moves.front(), .mode = plan.aid.enabled ? RigMode::regular : RigMode::disabled};
+}
+
+TrialResult tryOut(const BoardPlan& plan, const Start& start, PlayerKind player, int attempts, std::uint64_t firstSeed) {
     TrialResult result;
-    for (int seed = 1; seed <= attempts; ++seed)
-        Game(plan, start, player, static_cast<std::uint64_t>(seed)).playInto(result);
+    for (int i = 0; i < attempts; ++i)
+        Game(plan, start, player, firstSeed + static_cast<std::uint64_t>(i)).playInto(result);
     return result;
 }
 

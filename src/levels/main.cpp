@@ -1,4 +1,5 @@
 #include "controller/Context.h"
+#include "levels/SampleLevels.h"
 #include "levels/Trial.h"
 #include "model/GameModel.h"
 #include "model/LevelTasks.h"
@@ -11,6 +12,7 @@
 #include <algorithm>
 #include <atomic>
 #include <chrono>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -21,39 +23,46 @@
 namespace {
 
 using namespace olvara;
+using board::RigMode;
 
-constexpr const char* kUsage = "usage: ./levels [NUMBER…] [--attempts N] [--threads N] [--aid off|regular|easy] [--content DIR]";
+constexpr const char* kUsage =
+    "usage: ./levels [NUMBER…] [--attempts N] [--threads N] [--content DIR]\n"
+    "Prints how often a careless and a careful player win, and whether a restless one makes a board hang.\n"
+    "  --samples     plays small levels with every kind of obstacle instead\n"
+    "  --aid         compares the wins without the difficulty aid, with the regular and with the easy one\n"
+    "  --scores DIR  writes into the levels' sources there which score a player should reach";
 
 struct Options {
     std::vector<int> levels; // none: all
     int attempts = 1000;
     int threads = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
-    board::RigMode aid = board::RigMode::disabled;
+    bool samples = false;
+    bool aid = false;
+    std::filesystem::path scores; // empty: they stay as they are
     std::filesystem::path content = "build/content";
 };
 
-board::RigMode aidNamed(const std::string& name) {
-    if (name == "off")
-        return board::RigMode::disabled;
-    if (name == "regular")
-        return board::RigMode::regular;
-    if (name == "easy")
-        return board::RigMode::easy;
-    throw std::invalid_argument(kUsage);
-}
-
 Options optionsFrom(int count, char** words) {
     Options options;
-    int first = 1;
-    for (; first < count && !std::string_view(words[first]).starts_with("--"); ++first)
-        options.levels.push_back(static_cast<int>(wholeNumberFrom(words[first])));
+    std::vector<char*> rest{words[0]}; // those with a word behind them
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        if (word == "--samples")
+            options.samples = true;
+        else if (word == "--aid")
+            options.aid = true;
+        else if (rest.size() == 1 && !word.starts_with("--"))
+            options.levels.push_back(static_cast<int>(wholeNumberFrom(word)));
+        else
+            rest.push_back(words[i]);
+    }
     const auto number = [](int& place) {
         return [&place](const std::string& word) { place = std::max(1, static_cast<int>(wholeNumberFrom(word))); };
     };
-    readCommandLine(count - first + 1, words + first - 1,
+    readCommandLine(static_cast<int>(rest.size()), rest.data(),
                     {{"--attempts", number(options.attempts)},
                      {"--threads", number(options.threads)},
-                     {"--aid", [&](const std::string& word) { options.aid = aidNamed(word); }},
+                     {"--scores", [&](const std::string& word) { options.scores = word; }},
                      {"--content", [&](const std::string& word) { options.content = word; }}},
                     kUsage);
     return options;
@@ -69,41 +78,53 @@ Value gameDataIn(const std::filesystem::path& content) {
     return decodeJson(text.str());
 }
 
-struct Level {
-    board::BoardPlan plan;
-    TrialResult careless, careful, restless;
-
-    int hung() const { return careless.hung + careful.hung + restless.hung; }
-};
-
-std::vector<Level> levelsOf(const Value& gameData, const std::vector<int>& wanted) {
+std::vector<board::BoardPlan> levelsOf(const Value& gameData, const std::vector<int>& wanted) {
     Context::registerConfig(gameData["CONFIG"]);
     GameModel::SCORING = gameData["SCORING"];
     RigState::loadRequiredMoves(gameData["REQUIRED_MOVES"]);
     const auto catalogue = make<LevelsModel>();
     catalogue->loadLevels(gameData["LEVELS"]);
-    std::vector<Level> levels;
+    std::vector<board::BoardPlan> plans;
     for (const Ref<LevelVO>& level : catalogue->levels())
         if (level && (wanted.empty() || std::ranges::count(wanted, level->number) > 0))
-            levels.push_back({planOf(*level, LevelTasks::freshTasksOf(*level)), {}, {}, {}});
-    return levels;
+            plans.push_back(planOf(*level, LevelTasks::freshTasksOf(*level)));
+    return plans;
 }
 
-// Each thread takes the next level that nobody plays yet.
-void playAll(std::vector<Level>& levels, const Options& options) {
+// Who plays a level, and with which help.
+struct Player {
+    PlayerKind kind;
+    RigMode aid = RigMode::disabled;
+};
+
+// Every player tries every level; a row for each level, in their order. Each thread takes the next level that nobody plays yet.
+using Results = std::vector<std::vector<TrialResult>>;
+Results playAll(const std::vector<board::BoardPlan>& plans, const std::vector<Player>& players, const Options& options) {
+    Results results(plans.size());
     std::atomic<std::size_t> next = 0;
     const auto play = [&] {
-        for (std::size_t i = next++; i < levels.size(); i = next++) {
-            Level& level = levels[i];
-            const board::Start start{.moves = level.plan.moves.empty() ? 0 : level.plan.moves.front(), .mode = options.aid};
-            level.careless = tryOut(level.plan, start, PlayerKind::careless, options.attempts);
-            level.careful = tryOut(level.plan, start, PlayerKind::careful, options.attempts);
-            level.restless = tryOut(level.plan, start, PlayerKind::restless, options.attempts);
-        }
+        for (std::size_t i = next++; i < plans.size(); i = next++)
+            for (const Player& player : players) {
+                board::Start start = startOf(plans[i]);
+                start.mode = player.aid;
+                results[i].push_back(tryOut(plans[i], start, player.kind, options.attempts));
+            }
     };
-    std::vector<std::jthread> threads;
-    for (int i = 0; i < options.threads; ++i)
-        threads.emplace_back(play);
+    const auto begun = std::chrono::steady_clock::now();
+    {
+        std::vector<std::jthread> threads;
+        for (int i = 0; i < options.threads; ++i)
+            threads.emplace_back(play);
+    }
+    const std::chrono::duration<double> took = std::chrono::steady_clock::now() - begun;
+    const double attempts = static_cast<double>(plans.size() * players.size()) * options.attempts;
+    const int busy = std::min(options.threads, static_cast<int>(plans.size()));
+    std::fprintf(stderr, "%zu levels, %.0f attempts a minute on one core\n", plans.size(), busy > 0 ? attempts / took.count() * 60 / busy : 0);
+    return results;
+}
+
+bool anyHangs(const Results& results) {
+    return std::ranges::any_of(results, [](const auto& row) { return std::ranges::any_of(row, [](const TrialResult& one) { return one.hung > 0; }); });
 }
 
 std::string missedGoals(const TrialResult& result) {
@@ -113,33 +134,83 @@ std::string missedGoals(const TrialResult& result) {
     return text;
 }
 
-void print(const std::vector<Level>& levels) {
+// The third star should ask for a little less than what half of the careful player's wins have.
+int fullScoreFor(const TrialResult& careful) {
+    constexpr double kPartOfMedian = 0.95;
+    constexpr int kUnit = 100;
+    return std::max(1, static_cast<int>(std::lround(careful.medianScore() * kPartOfMedian / kUnit))) * kUnit;
+}
+
+void writeScore(const std::filesystem::path& folder, int level, int score) {
+    const std::string number = std::to_string(level);
+    const std::filesystem::path path = folder / (std::string(3 - std::min<std::size_t>(number.size(), 3), '0') + number + ".txt");
+    std::ifstream source(path);
+    std::string text;
+    for (std::string line; std::getline(source, line);)
+        text += (line.starts_with("score: ") ? "score: " + std::to_string(score) : line) + "\n";
+    if (text.empty())
+        throw std::runtime_error("there is no level in " + path.string());
+    std::ofstream(path) << text;
+}
+
+bool compareWins(const std::vector<board::BoardPlan>& plans, const Options& options) {
+    const Results results = playAll(plans, {{PlayerKind::careless}, {PlayerKind::careful}, {PlayerKind::restless}}, options);
     std::printf("level\tmoves\tcareless\tcareful\tleft\tpoints\tstuck\thung\tgoals missed by the careful player\n");
-    for (const Level& level : levels) {
-        const auto& [plan, careless, careful, restless] = level;
-        std::printf("%d\t%d\t%.0f\t%.0f\t%.1f\t%.0f\t%d\t%d\t%s\n", plan.level, plan.moves.empty() ? 0 : plan.moves.front(),
-                    careless.shareWon(), careful.shareWon(), careful.averageMovesLeft(), careful.averageScore(),
-                    careless.stuck + careful.stuck, level.hung(), missedGoals(careful).c_str());
+    for (std::size_t i = 0; i < plans.size(); ++i) {
+        const TrialResult &careless = results[i][0], &careful = results[i][1], &restless = results[i][2];
+        std::printf("%d\t%d\t%.0f\t%.0f\t%.1f\t%d\t%d\t%d\t%s\n", plans[i].level, startOf(plans[i]).moves, careless.shareWon(),
+                    careful.shareWon(), careful.averageMovesLeft(), careful.medianScore(), careless.stuck + careful.stuck,
+                    careless.hung + careful.hung + restless.hung, missedGoals(careful).c_str());
+        if (!options.scores.empty() && careful.won > 0)
+            writeScore(options.scores, plans[i].level, fullScoreFor(careful));
     }
+    return !anyHangs(results);
+}
+
+bool compareAid(const std::vector<board::BoardPlan>& plans, const Options& options) {
+    const std::vector<Player> players{{PlayerKind::careless, RigMode::disabled}, {PlayerKind::careless, RigMode::regular},
+                                      {PlayerKind::careless, RigMode::easy},     {PlayerKind::careful, RigMode::disabled},
+                                      {PlayerKind::careful, RigMode::regular},   {PlayerKind::careful, RigMode::easy}};
+    const Results results = playAll(plans, players, options);
+    std::printf("\tcareless\t\t\tcareful\nlevel\twithout\tregular\teasy\twithout\tregular\teasy\n");
+    std::vector<double> sums(players.size());
+    for (std::size_t i = 0; i < plans.size(); ++i) {
+        std::printf("%d", plans[i].level);
+        for (std::size_t player = 0; player < players.size(); ++player) {
+            std::printf("\t%.1f", results[i][player].shareWon());
+            sums[player] += results[i][player].shareWon();
+        }
+        std::printf("\n");
+    }
+    std::printf("all");
+    for (const double sum : sums)
+        std::printf("\t%.1f", sum / static_cast<double>(std::max<std::size_t>(plans.size(), 1)));
+    std::printf("\n");
+    return !anyHangs(results);
+}
+
+bool playSamples(const Options& options) {
+    std::vector<SampleLevel> samples = sampleLevels();
+    std::vector<board::BoardPlan> plans;
+    for (const SampleLevel& sample : samples)
+        plans.push_back(sample.plan);
+    const Results results = playAll(plans, {{PlayerKind::restless, RigMode::regular}}, options);
+    std::printf("won\tstuck\thung\tlevel\n");
+    for (std::size_t i = 0; i < samples.size(); ++i)
+        std::printf("%d\t%d\t%d\t%s\n", results[i][0].won, results[i][0].stuck, results[i][0].hung, std::string(samples[i].name).c_str());
+    return !anyHangs(results);
 }
 
 } // namespace
 
-// Plays the levels of the built content without a screen and prints how often a careless and a careful player win.
+// Plays levels without a screen. Fails if a board hangs.
 int main(int count, char** words) {
     try {
         const Options options = optionsFrom(count, words);
-        std::vector<Level> levels = levelsOf(gameDataIn(options.content), options.levels);
-        const auto begun = std::chrono::steady_clock::now();
-        playAll(levels, options);
-        const std::chrono::duration<double> took = std::chrono::steady_clock::now() - begun;
-        print(levels);
-        const double attempts = 3.0 * options.attempts * static_cast<double>(levels.size());
-        const int busy = std::min(options.threads, static_cast<int>(levels.size()));
-        std::printf("%zu levels, %.0f attempts a minute on one core\n", levels.size(),
-                    busy > 0 ? attempts / took.count() * 60 / busy : 0);
-        const bool anyHung = std::ranges::any_of(levels, [](const Level& level) { return level.hung() > 0; });
-        return anyHung ? 1 : 0;
+        if (options.samples)
+            return playSamples(options) ? 0 : 1;
+        const std::vector<board::BoardPlan> plans = levelsOf(gameDataIn(options.content), options.levels);
+        return (options.aid ? compareAid : compareWins)(plans, options) ? 0 : 1;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 2;

@@ -203,6 +203,11 @@ void GameModel::stepBoard() {
     followBoard();
 }
 
+void GameModel::endFrame() {
+    if (started && levelBoard)
+        levelBoard->endFrame();
+}
+
 // The board has come to rest for a new reason.
 void GameModel::followBoard() {
     const board::Rest rest = levelBoard->attempt().rest();

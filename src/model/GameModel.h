@@ -45,6 +45,7 @@ public:
     void startGame(int levelNo, const std::vector<std::string>& boosters); // nothing while a level is being played
     void startBoard();                                                     // the goals have been shown
     void stepBoard();                                                      // lets a sixtieth of a second pass on it
+    void endFrame();                                                       // whoever steps it has shown what came of that
     void pauseGame(bool lockBoard = true);
     void resumeGame();
     void performGameEnding(); // won, or out of moves?

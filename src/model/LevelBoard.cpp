@@ -81,6 +81,9 @@ void LevelBoard::step() {
     }
     if (std::exchange(stableIsNew, false) && rules.rest() == board::Rest::yourMove)
         triggerLesson(TutorialsModel::TUTORIAL_TRIGGER_STABLE_BOARD);
+}
+
+void LevelBoard::endFrame() {
     if (rules.engineRuns())
         send<GameEvent>(GameEvent::TRYING_MATCH);
 }

@@ -23,7 +23,8 @@ public:
     using Watcher = std::function<void(const board::News& news)>;
 
     void begin();
-    void step(); // a sixtieth of a second
+    void step();     // a sixtieth of a second
+    void endFrame(); // after its steps, however many: whether the board still runs
     bool swap(board::Cell from, board::Cell to, bool free = false);
     bool use(board::Booster booster, board::Cell at = {});
     void addMoves(int count, bool byBooster);

@@ -31,7 +31,7 @@ constexpr std::string_view kCodesAroundPieces = "O/X*&ujJdDe><^l"; // what lies 
 
 bool isCode(char letter) {
     const auto has = [letter](std::string_view codes) { return codes.find(letter) != std::string_view::npos; };
-    return has(kCodesAroundPieces) || std::ranges::any_of(board::allKinds(), has, &board::KindRow::codes);
+    return has(kCodesAroundPieces) || std::ranges::any_of(board::kKindTable, has, &board::KindRow::codes);
 }
 
 bool isDigit(char letter) { return letter >= '0' && letter <= '9'; }

@@ -1,26 +1,23 @@
-#include "SampleLevel.h"
+#include "levels/SampleLevels.h"
+#include "levels/Trial.h"
 
 #include <gtest/gtest.h>
 
-namespace olvara::board {
+namespace olvara {
 namespace {
 
 #ifdef NDEBUG
-constexpr std::uint64_t kSeeds = 2000;
+constexpr int kAttempts = 200; // ./levels --samples plays ten thousand
 #else
-constexpr std::uint64_t kSeeds = 60; // under the sanitizers everything takes several times as long
+constexpr int kAttempts = 5; // under the sanitizers everything takes several times as long
 #endif
 
-TEST(Attempt, EndsWhateverTheSeed) {
-    BoardPlan plan = levelOf(kNineByNine);
-    plan.tasks = {collect(1, 15), collect(2, 15)};
-    for (std::uint64_t seed = 1; seed <= kSeeds; ++seed) {
-        Attempt attempt(plan, {.moves = 20}, seed);
-        attempt.begin();
-        const Rest end = playRandomly(attempt, seed);
-        ASSERT_TRUE(end == Rest::won || end == Rest::outOfMoves) << "seed " << seed << " ends with " << static_cast<int>(end);
+TEST(Attempt, EndsWhateverThePlayerDoes) {
+    for (const SampleLevel& level : sampleLevels()) {
+        const TrialResult result = tryOut(level.plan, startOf(level.plan), PlayerKind::restless, kAttempts);
+        EXPECT_EQ(result.hung, 0) << level.name;
     }
 }
 
 } // namespace
-} // namespace olvara::board
+} // namespace olvara

@@ -1,4 +1,4 @@
-#include "SampleLevel.h"
+#include "levels/SampleLevels.h"
 
 #include <gtest/gtest.h>
 

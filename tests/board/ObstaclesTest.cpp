@@ -1,4 +1,6 @@
-#include "SampleLevel.h"
+#include "board/Attempt.h"
+#include "levels/SampleLevels.h"
+#include "levels/Trial.h"
 
 #include <gtest/gtest.h>
 
@@ -29,15 +31,9 @@ TEST(Obstacles, EachFamilyCanBeCleared) {
         const std::string open = "o o o o o o o,o o o o o o o,o o o o o o o";
         BoardPlan plan = levelOf(open + "," + one.layout + "," + open);
         plan.tasks = {task(one.task, one.amount)};
-        int won = 0;
-        for (std::uint64_t seed = 1; seed <= 10; ++seed) {
-            Attempt attempt(plan, {.moves = 150}, seed);
-            attempt.begin();
-            const Rest end = playRandomly(attempt, seed, 400'000);
-            EXPECT_NE(end, Rest::running) << one.layout << ", seed " << seed;
-            won += end == Rest::won;
-        }
-        EXPECT_GT(won, 0) << one.layout;
+        const TrialResult result = tryOut(plan, {.moves = 150}, PlayerKind::careless, 10);
+        EXPECT_EQ(result.hung, 0) << one.layout;
+        EXPECT_GT(result.won, 0) << one.layout;
     }
 }
 

@@ -1,4 +1,6 @@
-#include "SampleLevel.h"
+#include "board/Attempt.h"
+#include "board/Board.h"
+#include "levels/SampleLevels.h"
 
 #include <gtest/gtest.h>
 

@@ -46,10 +46,10 @@ bool combinesWith(const Piece& piece, const Piece& other) {
 
 template <class Found> void HintSystem::search(Found found) const {
     const Board& board = play.board;
-    const Board::MatchMap map = board.matchMap();
+    const MatchMap map = board.matchMap();
     for (const Cell cell : board.cells()) {
         for (const MovePattern& pattern : kMoves) {
-            if (!Board::allAlike(map, cell, pattern.same))
+            if (!map.allAlike(cell, pattern.same))
                 continue;
             const Cell gap = cell + pattern.gap, from = cell + pattern.from;
             if (gap != from && (!board.areMovable(gap, from) || board.hasRopeInBetweenCells(gap, from)))

@@ -45,13 +45,10 @@ bool InputSystem::isAllowed(Cell from, Cell to) const {
 }
 
 bool InputSystem::makesShape(Cell from, Cell to) const {
-    Board::MatchMap map = play.board.matchMap();
-    const auto colourAt = [&](Cell cell) -> Colour& {
-        return map[static_cast<std::size_t>(cell.row * kMostColumns + cell.column)];
-    };
-    std::swap(colourAt(from), colourAt(to));
+    MatchMap map = play.board.matchMap();
+    map.swap(from, to);
     const auto stands = [&](Cell cell) {
-        return std::ranges::any_of(kShapes, [&](const auto& shape) { return Board::allAlike(map, cell, shape); });
+        return std::ranges::any_of(kShapes, [&](const auto& shape) { return map.allAlike(cell, shape); });
     };
     return stands(to) || stands(from);
 }
@@ -73,7 +70,9 @@ bool InputSystem::swap(Cell from, Cell to, bool free) {
     play.board.promise(from, b);
     play.board.promise(to, a);
     swapped = swappedThisMove = Swapped{a, b, free};
-    if (!free) {
+    if (free) {
+        play.obstacles.skipNextTurn();
+    } else {
         ++play.session.movesMade;
         play.session.setMovesLeft(play.session.movesLeft - 1);
     }

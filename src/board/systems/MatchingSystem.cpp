@@ -65,16 +65,16 @@ std::vector<Piece*> MatchingSystem::firstMatch() const {
 }
 
 std::optional<MatchingSystem::Match> MatchingSystem::findMatch() const {
-    const Board::MatchMap map = play.board.matchMap();
+    const MatchMap map = play.board.matchMap();
     // Every shape holds a line of three or a square, and most boards have none: the long search is spared them.
     const auto startsAny = [&](Cell cell) {
-        return std::any_of(kShapes.end() - 3, kShapes.end(), [&](const Shape& shape) { return Board::allAlike(map, cell, shape.cells); });
+        return std::any_of(kShapes.end() - 3, kShapes.end(), [&](const Shape& shape) { return map.allAlike(cell, shape.cells); });
     };
     if (std::ranges::none_of(play.board.cells(), startsAny))
         return {};
     for (const Shape& shape : kShapes)
         for (const Cell cell : play.board.cells())
-            if (Board::allAlike(map, cell, shape.cells))
+            if (map.allAlike(cell, shape.cells))
                 return Match{&shape, play.board.getGems(cell, shape.cells)};
     return {};
 }

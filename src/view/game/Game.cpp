@@ -189,6 +189,7 @@ void Game::letTimePass(double seconds) {
     }
     motion.advance(left);
     untilStep -= left;
+    Context::gameModel().endFrame();
 }
 
 // The tasks are done, and moves are left to become blasts.

@@ -1,0 +1,188 @@
+#include "Scene.h"
+#include "board/Attempt.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <set>
+
+// How a board comes to rest, what it does when nothing can go on, and how a level ends.
+namespace olvara::board {
+namespace {
+
+using testing::ElementsAre;
+using testing::UnorderedElementsAre;
+
+int cuesOf(CueKind what, const std::vector<News>& news) {
+    return static_cast<int>(std::ranges::count_if(news, [=](const News& one) {
+        return std::holds_alternative<Cue>(one) && std::get<Cue>(one).what == what;
+    }));
+}
+
+TEST(Rest, AQuietBoardIsStableInTheSecondStep) {
+    Scene scene({});
+    scene.play.engine.startEngine();
+    scene.step();
+    EXPECT_EQ(scene.play.obstacles.launches, 1);
+    EXPECT_EQ(cuesOf(CueKind::stable, scene.play.takeNews()), 0);
+    scene.step();
+    EXPECT_EQ(cuesOf(CueKind::stable, scene.play.takeNews()), 1);
+    EXPECT_FALSE(scene.play.engine.isRunning());
+    scene.rest();
+    EXPECT_EQ(scene.play.obstacles.launches, 1);
+}
+
+TEST(Rest, AnswersWhyTheBoardWaits) {
+    BoardPlan tiny = levelOf("o o,o o");
+    tiny.tasks = {collect(1, 5)};
+    Attempt hopeless(tiny, {.moves = 5}, 1);
+    hopeless.begin();
+    hopeless.runUntilQuiet();
+    EXPECT_EQ(hopeless.rest(), Rest::noMoves);
+
+    BoardPlan plan = levelOf(kNineByNine);
+    plan.tasks = {collect(1, 999)};
+    Attempt attempt(plan, {.moves = 1}, 1);
+    attempt.begin();
+    EXPECT_EQ(attempt.rest(), Rest::yourMove);
+    const Move move = attempt.moves().front();
+    ASSERT_TRUE(attempt.swap(move.from, move.to));
+    EXPECT_EQ(attempt.rest(), Rest::running);
+    EXPECT_FALSE(attempt.swap(move.from, move.to)); // no move is left for a second one
+    attempt.runUntilQuiet();
+    EXPECT_EQ(attempt.rest(), Rest::outOfMoves);
+    attempt.addMoves(5);
+    attempt.goOn();
+    EXPECT_EQ(attempt.rest(), Rest::yourMove);
+}
+
+// The player may make one, but a board that offers nothing else is shuffled.
+TEST(Rest, ASquareIsAMoveThatNobodyHintsAt) {
+    Scene scene({{{8, 0}, "6"}, {{8, 1}, "5"}, {{7, 2}, "6"}, {{2, 2}, "1"}, {{2, 3}, "1"}, {{3, 2}, "1"}, {{3, 4}, "1"}},
+                [](BoardPlan& plan) { plan.ropes = {{{2, 3}, kDown}, {{2, 4}, kDown}}; }); // that would make lines
+    EXPECT_FALSE(scene.play.hints.hasMove());
+    EXPECT_TRUE(scene.play.input.swap({3, 4}, {3, 3}, false));
+    EXPECT_EQ(scene.play.session.movesLeft, 49);
+}
+
+TEST(Rest, AReshuffleTakesItsTimeAndLeavesItemsInPlace) {
+    Scene scene({{{8, 0}, "6"}, {{8, 1}, "5"}, {{7, 2}, "6"}, {{0, 0}, "h"}, {{0, 8}, "g"}, {{4, 4}, "T"}});
+    const std::vector<Piece*> items{scene.at({0, 0}), scene.at({0, 8}), scene.at({4, 4})};
+    scene.play.takeNews();
+    ASSERT_TRUE(scene.play.helpers.checkReshuffle());
+    for (int i = 0; i < kBeforeReshuffle - 1; ++i)
+        scene.step();
+    EXPECT_EQ(cuesOf(CueKind::reshuffle, scene.play.takeNews()), 0);
+    scene.step();
+    EXPECT_EQ(cuesOf(CueKind::reshuffle, scene.play.takeNews()), 1);
+    EXPECT_EQ(std::vector({scene.at({0, 0}), scene.at({0, 8}), scene.at({4, 4})}), items);
+    for (int i = 0; i < kReshuffle - 1; ++i)
+        scene.step();
+    EXPECT_FALSE(scene.play.engine.isRunning());
+    scene.step();
+    EXPECT_TRUE(scene.play.engine.isRunning());
+    scene.rest();
+    EXPECT_TRUE(scene.play.hints.hasMove());
+}
+
+TEST(Rest, TheFirstPiecesAfterTheLastMoveAreAlike) {
+    BoardPlan plan = levelOf(kNineByNine);
+    plan.tasks = {collect(1, 999)};
+    Play play(plan, {.moves = 1}, 3);
+    play.playing = true;
+    play.session.setMovesLeft(0);
+    std::vector<Piece*> row;
+    for (int column = 0; column < 9; ++column) {
+        play.board.put({0, column}, nullptr);
+        play.refill.refillEntryPoints();
+        row.push_back(play.board.promisedTo({0, column}));
+    }
+    std::set<Colour> first, later;
+    for (std::size_t i = 0; i < row.size(); ++i)
+        (i < 6 ? first : later).insert(row[i]->colour);
+    EXPECT_EQ(first.size(), 1u);
+    EXPECT_GT(later.size() + first.count(*later.begin()), 1u);
+}
+
+// A swap begun while another one is on its way takes away the mark of the first: its special comes one step later, on any piece.
+TEST(Rest, ASecondSwapBeforeTheFirstHasLandedCostsTheFirstItsPlace) {
+    Scene scene({{{0, 0}, "1"}, {{0, 1}, "1"}, {{0, 2}, "3"}, {{0, 3}, "1"}, {{1, 2}, "1"}});
+    ASSERT_TRUE(scene.play.input.swap({1, 2}, {0, 2}, false));
+    scene.step();
+    ASSERT_TRUE(scene.play.input.swap({7, 2}, {8, 2}, false));
+    scene.play.takeNews();
+    scene.rest();
+    std::vector<int> cascades;
+    for (const News& news : scene.play.takeNews())
+        if (const auto* points = std::get_if<ScoredPoints>(&news); points && points->what == Scored::match4)
+            cascades.push_back(points->cascade);
+    EXPECT_THAT(cascades, ElementsAre(2));
+}
+
+TEST(Ending, TurnsMovesIntoBombsThatPayUntilTheLevelHasAllItsStars) {
+    BoardPlan plan = levelOf(kNineByNine);
+    plan.tasks = {collect(1, 999)};
+    for (const int stars : {0, 3}) {
+        Attempt attempt(plan, {.moves = 15, .stars = stars}, 1);
+        attempt.begin();
+        attempt.keepNews(true);
+        attempt.win();
+        attempt.runUntilQuiet();
+        EXPECT_EQ(attempt.rest(), Rest::won);
+        const std::vector<News> news = attempt.takeNews();
+        EXPECT_EQ(cuesOf(CueKind::bombLaunched, news), 10);
+        std::vector<int> shown;
+        for (const News& one : news)
+            if (const auto* moves = std::get_if<MovesTold>(&one))
+                shown.push_back(moves->left);
+        EXPECT_THAT(shown, ElementsAre(9, 8, 7, 6, 5, 4, 3, 2, 1, 0));
+        EXPECT_EQ(attempt.session().movesBonus > 0, stars < 3);
+    }
+}
+
+// How often colours come, the rarest first, for a player who is behind by so many percent.
+TEST(Aid, MakesOneOrTwoColoursRarer) {
+    struct Case {
+        int gap;
+        std::vector<int> rates;
+    };
+    const Case cases[] = {{9, {20, 20, 20, 20, 20}}, {10, {10, 22, 22, 22, 22}}, {14, {1, 24, 24, 24, 24}},
+                          {16, {1, 10, 29, 29, 29}}, {25, {1, 1, 32, 32, 32}}};
+    BoardPlan plan = levelOf(kNineByNine);
+    plan.tasks = {task(TaskKind::collectStones, 5)};
+    plan.aid.enabled = true;
+    plan.aid.kick = 10;
+    for (const Case& one : cases) {
+        Play play(plan, {.moves = 20, .mode = RigMode::regular}, 1);
+        play.prediction.movesProgress = 0;
+        play.prediction.matchesProgress = one.gap / 100.0;
+        play.colours.changeColorDropRate();
+        std::vector<int> rates;
+        for (Colour colour = 1; colour <= 5; ++colour)
+            rates.push_back(play.colours.getColorRate(colour));
+        std::ranges::sort(rates);
+        EXPECT_EQ(rates, one.rates) << one.gap;
+        play.ending.endingInitiated = true;
+        play.colours.changeColorDropRate();
+        EXPECT_EQ(play.colours.getColorRate(6), 16);
+    }
+}
+
+// Four more moves of twenty would have done a fifth of the work.
+TEST(Aid, ANearMissIsALevelThatFourMoreMovesWouldHaveWon) {
+    for (const auto& [missing, isNear] : {std::pair(10, true), std::pair(11, false), std::pair(0, false)}) {
+        Scene scene({}, [](BoardPlan& plan) {
+            plan.tasks = {collect(1, 50)};
+            plan.aid.enabled = true;
+            plan.aid.weights = {{"collectItems", 1}};
+        });
+        scene.play.session.tasks.front().achieved = 50 - missing;
+        scene.play.session.movesLeft = 0;
+        scene.play.prediction.calcNearMissProgress();
+        EXPECT_EQ(scene.play.prediction.isNearMiss, isNear) << missing;
+    }
+}
+
+} // namespace
+} // namespace olvara::board
