@@ -1,3 +1,4 @@
+#include "events/ScoreEvent.h"
 #include "tests/model/LevelWorld.h"
 
 #include <gmock/gmock.h>
@@ -15,10 +16,22 @@ using testing::ElementsAreArray;
 class LevelStory : public testing::Test {
 protected:
     LevelStory() {
-        world.loadLevels({R"({"tasks": [{"taskType": "collectItems", "target": 1, "amount": 3}], "colorWeights": [20, 20, 20, 20, 20, 0]})"},
+        begin("3");
+        listen();
+    }
+
+    void begin(const std::string& wanted) {
+        world.game().endGame(GameModel::END_EXIT);
+        world.story.clear();
+        world.loadLevels({R"({"colorWeights": [20, 20, 20, 20, 20, 0], "tasks": [{"taskType": "collectItems", "target": 1, "amount": )" +
+                          wanted + "}]}"},
                          "tasks", "1 1 2 1 3 2,4 5 4 5 4 5,5 4 5 4 5 4,3 2 3 2 3 2,2 3 2 3 2 3");
         world.game().startGame(1, {});
         world.game().startBoard();
+        world.story.clear();
+    }
+
+    void listen() {
         world.note({GameEvent::MOVES_LEFT_CHANGE, GameEvent::TRYING_MATCH, ScoreEvent::SCORE_UPDATE, ScoreEvent::TASKS_UPDATE,
                     TutorialEvent::CLOSE_TUTORIAL, GameEvent::TASK_COMPLETE, GameEvent::BOARD_STABLE, TutorialEvent::TRIGGER_TUTORIAL,
                     GameEvent::ENDING_INITIATED, GameEvent::FINAL_EXPLOSION_BEGIN, "movesConvertedToBombs",
@@ -27,7 +40,7 @@ protected:
 
     void play() {
         ASSERT_TRUE(world.game().board()->swap({0, 2}, {0, 3}));
-        while (world.game().started && frames < 60 * 60) { // two steps each
+        while (world.game().started && world.game().attempt()->rest() != board::Rest::yourMove && frames < 60 * 60) { // two steps each
             world.game().stepBoard();
             world.game().stepBoard();
             world.game().endFrame();
@@ -47,10 +60,18 @@ TEST_F(LevelStory, IsToldInOneOrder) {
     for (const std::string& type : world.story)
         if (std::ranges::find(firsts, type) == firsts.end())
             firsts.push_back(type);
-    EXPECT_THAT(firsts, ElementsAreArray({GameEvent::MOVES_LEFT_CHANGE, GameEvent::TRYING_MATCH, ScoreEvent::SCORE_UPDATE,
-                                          ScoreEvent::TASKS_UPDATE, TutorialEvent::CLOSE_TUTORIAL, GameEvent::TASK_COMPLETE,
+    EXPECT_THAT(firsts, ElementsAreArray({GameEvent::MOVES_LEFT_CHANGE, ScoreEvent::SCORE_UPDATE, ScoreEvent::TASKS_UPDATE,
+                                          TutorialEvent::CLOSE_TUTORIAL, GameEvent::TRYING_MATCH, GameEvent::TASK_COMPLETE,
                                           GameEvent::BOARD_STABLE, GameEvent::ENDING_INITIATED, GameEvent::FINAL_EXPLOSION_BEGIN,
                                           "movesConvertedToBombs", GameEvent::FINAL_EXPLOSION_END, GameEvent::END_GAME}));
+}
+
+TEST_F(LevelStory, OnlyABoardThatGoesOnAsksForALesson) {
+    begin("30");
+    play();
+    ASSERT_GE(world.story.size(), 2u);
+    EXPECT_EQ(world.story[world.story.size() - 2], GameEvent::BOARD_STABLE);
+    EXPECT_EQ(world.story.back(), TutorialEvent::TRIGGER_TUTORIAL);
 }
 
 TEST_F(LevelStory, ARunningBoardIsHeardOfOnceAFrame) {
