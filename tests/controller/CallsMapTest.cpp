@@ -151,9 +151,10 @@ TEST_F(CallsMapTest, TellsTheServerWhatNeedsNoAnswer) {
     wait();
     calls().setPlacement("adCoins");
     wait();
+    const auto aBatch = testing::HasSubstr("processCalls");
     EXPECT_THAT(newCalls(), ElementsAre(R"(/changeLocale {"isGuest":"true","lang_code":"de","uid":"9000000001"})",
-                                        R"(/deleteApprequests {"requestIdsJSON":["1","2"]})", testing::HasSubstr("processCalls"), "EndGameService.startEndGame [5,10]",
-                                        "EndGameService.setEndGameExpire [3]", R"(AdsService.setPlacement ["adCoins"])"));
+                                        R"(/deleteApprequests {"requestIdsJSON":["1","2"]})", aBatch, "EndGameService.startEndGame [5,10]",
+                                        "EndGameService.setEndGameExpire [3]", aBatch, R"(AdsService.setPlacement ["adCoins"])"));
     EXPECT_GT(expires, 1767225600);
 }
 

@@ -28,6 +28,7 @@ protected:
                          "tasks", "1 1 2 1 3 2,4 5 4 5 4 5,5 4 5 4 5 4,3 2 3 2 3 2,2 3 2 3 2 3");
         world.game().startGame(1, {});
         world.game().startBoard();
+        world.game().stepBoard(); // asks for the first lesson
         world.story.clear();
     }
 
