@@ -78,6 +78,10 @@ class BadSources(unittest.TestCase):
                 ("", "o 12 o", ("12", "more than one colour")),
                 ("crateRate: 5\n", "o o o", ("line 5", "crateRate", "text")),
                 ("wind: 5\n", "o o o", ("wind",)),
+                ('tasks: [{"taskType": "collectStones", "amount": 3}]\n', "o s o o\no o o o", ("collectStones", "holds 1")),
+                ('tasks: [{"taskType": "collectItems", "target": 6, "amount": 5}]\n', "o o o o", ("colour 6",)),
+                ('tasks: [{"taskType": "collectDropItems", "amount": 1}]\n', "q o o o", ("no exit",)),
+                ("", "1 2 3 4\n2 3 4 1\n3 4 1 2", ("without a move",)),
                 ("score: many\n", "o o o", ("line 5", "many"))):
             with self.subTest(board=board, addition=addition):
                 fault = self.fault_of_level(self.LEVEL + addition + "\n" + board + "\n")

@@ -6,6 +6,7 @@ cells parted by blanks. The codes are listed in settings.tsv under LEVELS.layout
 import json
 import re
 
+from . import winnable
 from .paths import DATA
 from .tables import SourceError, read_table
 
@@ -46,6 +47,9 @@ def _row(path, settings, goals):
     cells = [line.split() for line in board.splitlines() if line.strip()]
     _check_board(cells, path.name)
     _check_goals(values, goals, path.name)
+    fault = winnable.fault_of(values, cells)
+    if fault:
+        raise SourceError(f"data/levels/{path.name}: {fault}")
     parameters = {name: value for name, value in values.items() if name not in ROW_PARTS}
     layout = ",".join(" ".join(row) for row in cells)
     return [int(path.stem), values.get("mode", "tasks"), values["stars"], parameters, layout,

@@ -105,6 +105,50 @@ TEST(Specials, EveryPairClearsItsOwnArea) {
     }
 }
 
+// How long after the swap a pair's blast reaches a cell: lines run on, squares and diagonals go at once.
+TEST(Specials, EveryPairTakesItsOwnTime) {
+    struct Case {
+        const char* first;
+        const char* second;
+        Cell way; // from the centre
+        Steps after;
+    };
+    const Case cases[] = {
+        {"1_", "2|", {0, 3}, 6},  {"1_", "2|", {0, -3}, 9}, {"1_", "2|", {3, 0}, 6},  {"1+", "2_", {0, 2}, 12}, {"1+", "2|", {2, 0}, 12},
+        {"1+", "2x", {1, 0}, 1},  {"1+", "2x", {2, 2}, 2},  {"1x", "2_", {1, 1}, 8},  {"1x", "2_", {0, 3}, 12}, {"1x", "2|", {3, 0}, 15},
+        {"1x", "2x", {2, 2}, 2},  {"1x", "2x", {0, 3}, 6},  {"%", "%", {1, 3}, 2},    {"%", "5", {1, 1}, 30},
+    };
+    for (const Case& one : cases) {
+        const BoardPlan plan = quietLevel({{kCentre + kLeft, one.first}, {kCentre, one.second}, {kCentre + Cell{1, 1}, "5"}});
+        Attempt attempt(plan, {.moves = 20}, 1);
+        attempt.begin();
+        const Piece* piece = attempt.board().at(kCentre + one.way);
+        ASSERT_TRUE(attempt.swap(kCentre + kLeft, kCentre));
+        while (!piece->removed && attempt.now() < 200)
+            attempt.step();
+        EXPECT_EQ(attempt.now() - kSwap, one.after) << one.first << " and " << one.second << " at " << one.way.row << ", " << one.way.column;
+    }
+}
+
+// Three plain pieces of the colour become what the partner is, and all of them go off.
+TEST(Specials, ARainbowPearlMultipliesItsPartner) {
+    const BoardPlan plan = quietLevel({{kCentre + kLeft, "%"}, {kCentre, "5_"}});
+    Attempt attempt(plan, {.moves = 20}, 1);
+    attempt.begin();
+    ASSERT_TRUE(attempt.swap(kCentre + kLeft, kCentre));
+    const auto bombs = [&] {
+        return std::ranges::count_if(attempt.board().cells(), [&](Cell cell) {
+            return attempt.board().at(cell) && attempt.board().at(cell)->is(Kind::rowBomb);
+        });
+    };
+    while (attempt.now() < kSwap + kArmed)
+        attempt.step();
+    EXPECT_EQ(bombs(), 4);
+    while (attempt.now() < kSwap + kArmed + steps(300'000))
+        attempt.step();
+    EXPECT_EQ(bombs(), 0);
+}
+
 TEST(Specials, ARainbowPearlClearsTheColourItIsSwappedWith) {
     const BoardPlan plan = quietLevel({{kCentre + kLeft, "%"}, {kCentre, "5"}});
     Attempt attempt(plan, {.moves = 20}, 1);
