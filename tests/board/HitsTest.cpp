@@ -109,6 +109,28 @@ TEST(Hits, OfOneMatchFlyToTheirTaskOneAfterAnotherThoseOfABlastTogether) {
     }
 }
 
+// A wanted piece is counted as it sets off, any other when it is gone.
+TEST(Hits, CountAPieceOnce) {
+    struct Case {
+        Colour wanted;
+        bool dontCount;
+        std::vector<Steps> counted;
+    };
+    for (const Case& one : {Case{4, false, {0}}, Case{5, false, {kGoing}}, Case{4, true, {}}}) {
+        Scene scene({{kCentre, "4"}}, [&](BoardPlan& plan) { plan.tasks = {collect(one.wanted, 9)}; });
+        Piece& piece = *scene.at(kCentre);
+        piece.dontCount = one.dontCount;
+        scene.play.takeNews();
+        scene.play.destroy.removeGems({&piece}, {});
+        std::vector<Steps> counted;
+        for (Steps now = 0; now < 100; ++now, scene.step())
+            for (const News& news : scene.play.takeNews())
+                if (const auto* points = std::get_if<ScoredPoints>(&news); points && points->piece == piece.number)
+                    counted.push_back(now);
+        EXPECT_EQ(counted, one.counted) << one.wanted;
+    }
+}
+
 TEST(Hits, CocoonsOpenForTheTorpedoAndBreakInBlasts) {
     const auto spun = [](Scene& scene) -> Piece& {
         scene.play.setOverlay(*scene.at(kCentre), Overlay::snowball);

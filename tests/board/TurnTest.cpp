@@ -132,19 +132,27 @@ TEST(Turn, ADisturbedNestThrowsItsJellyfishOnce) {
 
 TEST(Turn, AnEelDigsThreeHolesAndThenGoesRound) {
     Scene scene({{kCentre, "M"}});
+    const auto lessons = [&] {
+        return std::ranges::count_if(scene.play.takeNews(), [](const News& news) {
+            return std::holds_alternative<Cue>(news) && std::get<Cue>(news).what == CueKind::holesPlaced;
+        });
+    };
     scene.turn();
+    EXPECT_EQ(lessons(), 0);
     const Cell second = scene.cellsOf(Kind::mole).front();
     EXPECT_THAT(scene.cellsOf(Kind::molehole), ElementsAre(kCentre));
     scene.turn();
     EXPECT_EQ(scene.countOf(Kind::molehole), 2);
+    EXPECT_EQ(lessons(), 1);
     scene.turn();
     EXPECT_THAT(scene.cellsOf(Kind::mole), ElementsAre(kCentre));
 
     // A hole that a blast has filled is dug anew; the eel itself takes all of them with it.
     scene.at(second)->hitByBlast = true;
     scene.hit(second);
-    scene.turn();
+    scene.turn(3);
     EXPECT_EQ(scene.countOf(Kind::mole) + scene.countOf(Kind::molehole), 3);
+    EXPECT_EQ(lessons(), 0); // only the first time
     const Cell eel = scene.cellsOf(Kind::mole).front();
     scene.at(eel)->hitByBlast = true;
     scene.hit(eel);

@@ -68,7 +68,8 @@ bool moveMoles(Play& play) {
             play.vanish(*there);
         }
         play.putNew(Kind::mole, next, kNoColour, -1, 0, mole).burrow = mole->burrow;
-        if (digs && burrow.current + 1 == static_cast<int>(std::size(burrow.places)))
+        const bool isLast = burrow.current + 1 == static_cast<int>(std::size(burrow.places));
+        if (digs && isLast && !std::exchange(play.obstacles.holesPlaced, true))
             play.tell(Cue{CueKind::holesPlaced});
     }
     return false;

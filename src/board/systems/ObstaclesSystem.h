@@ -37,6 +37,7 @@ public:
     bool wbucketsThrown = false;
     bool transportStarted = false;
     int launches = 0;                  // of this attempt
+    bool holesPlaced = false;          // an eel of this attempt has had its three holes
 
 private:
     void hitNextTo(const Piece& piece, const std::vector<Piece*>& group, int flyDelay);
