@@ -22,6 +22,7 @@ protected:
 
     void begin(const std::string& wanted) {
         world.game().endGame(GameModel::END_EXIT);
+        world.run(10); // its end is told later
         world.story.clear();
         world.loadLevels({R"({"colorWeights": [20, 20, 20, 20, 20, 0], "tasks": [{"taskType": "collectItems", "target": 1, "amount": )" +
                           wanted + "}]}"},
