@@ -30,21 +30,18 @@ def prize_sign():
 
 
 def page_button(thing, arrow):
-    """A sign of which only the lower half shows; it turns to another page of the level's things."""
-    return hanging_sign(132, 130, 58, 1, .14) + plate(31, 68, 70, 50, 14) + thing + arrow
+    """Turns to another page of the level's things. It hangs above the screen's edge: the boosters have a bar of their own."""
+    return signboard(132, 64, 2) + thing + arrow
 
 
 @picture("bars/topBoostersButton")
 def to_the_boosters():
-    arrow = place(mark("M-8,-9L9,0L-8,9Z", edge=3), 110, 93)
-    return page_button(place(hammer(False), 62, 92, .42, middle=(65, 65)), arrow)
+    return page_button(place(hammer(False), 58, 32, .36, middle=(65, 65)), place(mark("M-8,-9L9,0L-8,9Z", edge=3), 104, 32))
 
 
 @picture("bars/topTasksButton")
 def to_the_goals():
-    arrow = place(mark("M8,-9L-9,0L8,9Z", edge=3), 22, 93)
-    tick = line("M76,102L83,109L96,94", colour("green").outline, 10) + line("M76,102L83,109L96,94", colour("green").middle, 5.5)
-    return page_button(place(piece(1), 62, 91, .54, middle=(38, 38)) + tick, arrow)
+    return page_button(place(piece(1), 74, 32, .46, middle=(38, 38)), place(mark("M8,-9L-9,0L8,9Z", edge=3), 28, 32))
 
 
 @pictures("bars/taskSeparator{}", ("", "T"))

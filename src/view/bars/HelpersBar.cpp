@@ -31,7 +31,6 @@ namespace {
 
 constexpr const char* kGroupKey = "HelpersBar.helpersGroup";
 constexpr double kGap = 20, kBesideEdge = 5;
-constexpr double kAnchorDelay = 1000; // milliseconds; the bar has its place by then
 
 // These lessons point at a booster and say themselves what it does.
 constexpr std::string_view kLessonsWithoutToolTip[] = {"level44_1_hammer", "level16_1_swap", "level34_2_detonate", "level24_1_drill"};
@@ -77,10 +76,6 @@ HelpersBar::Entry HelpersBar::createButton(const HelperVO& helper) {
     entry.button->name = "HelpersBar." + helper.name;
     entry.button->setEnabled(isUnlocked(helper));
     addTouches(*entry.button, helper.name);
-    timers().after(kAnchorDelay, entry.button.get(), [name = helper.name, button = entry.button.get()] {
-        if (button->stage())
-            Context::tutorialsModel().registerHelperBubble(name, button);
-    });
 
     // The places of the badges are told in the bar.
     const Ref<Container>& face = entry.button->container();
@@ -100,6 +95,11 @@ HelpersBar::Entry HelpersBar::createButton(const HelperVO& helper) {
     add(entry.txtAmount = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("HelpersBar.txtAmount")), nullptr);
     add(entry.addBadge = make<Image>(texture("bars/addButton")), "HelpersBar.addButton");
     return entry;
+}
+
+void HelpersBar::tellPlaces() const {
+    for (const auto& [helper, entry] : entries)
+        Context::tutorialsModel().registerHelperBubble(helper, entry.button);
 }
 
 void HelpersBar::addTouches(Button& button, const std::string& helper) {

@@ -20,7 +20,8 @@ class HelpersBar : public Container {
 public:
     HelpersBar();
 
-    void updateHelpers(); // the buttons of the present level
+    void updateHelpers();    // the buttons of the present level
+    void tellPlaces() const; // to lessons, which point at the buttons where they stand now
     void dispose() override;
 
 private:

@@ -1,6 +1,8 @@
 #include "view/game/Game.h"
 
 #include "controller/Context.h"
+#include "core/Runtime.h"
+#include "core/events/ScreenEvent.h"
 #include "core/managers/PopUpManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
@@ -25,6 +27,7 @@ namespace {
 
 constexpr double kStep = 1.0 / board::kStepsASecond;
 constexpr double kAroundPieces = 6; // they may hop and glow beyond their cells
+constexpr double kAfterTurn = 100;  // milliseconds; all buttons have their places by then
 constexpr double kLongestFrame = 15 * kStep; // a phone that hangs for longer has lost that time
 
 // The screen is divided into nine columns; the board takes five of them.
@@ -80,6 +83,7 @@ Game::Game() {
         showTargets(helper, aimed->bubble);
     });
     bus.listen(HelperEvent::HELPER_USED, this, &Game::hideTargets);
+    bus.listen(ScreenEvent::RESIZE, this, &Game::onResize);
     GameModel::watchBoard(*this, [this](const board::News& news) { onNews(news); });
     listen(FrameEvent::kType, [this](Event& event) { letTimePass(dynamic_cast<FrameEvent&>(event).seconds); });
 }
@@ -177,6 +181,19 @@ void Game::fit(const Ref<DisplayObject>& frame) {
     game.boardPos = scene->board->position();
     game.boardScale = scale;
     Context::tutorialsModel().registerOrigin("board", space);
+}
+
+// The phone was turned. What is dark while a booster is aimed has another place then, too.
+void Game::onResize() {
+    if (!scene)
+        return;
+    fit(scene->board->childAt(0)); // the frame
+    const auto aimed = std::ranges::find(kAimed, Context::gameModel().session.activeHelper, &AimedBooster::name);
+    if (targets && aimed != std::end(kAimed))
+        Runtime::application().timers().after(kAfterTurn, this, [this, aimed] {
+            if (targets)
+                showTargets(std::string(aimed->name), aimed->bubble);
+        });
 }
 
 // What moves is brought to the very moment of each step before the rules go on, and to the present after them.

@@ -36,6 +36,7 @@ private:
 
     void onStartGame();
     void onEndGame();
+    void onResize();
     void fit(const Ref<DisplayObject>& frame);
     void showTargets(const std::string& booster, std::string_view bubble);
     void hideTargets();

@@ -181,6 +181,32 @@ void TutorialPanel::createWords() {
         if (!place[key].toFlag())
             place.set(key, usual);
     placeWords(words, place);
+    if (DisplayUtil::toPoint(place) == Point() && !place["preventOverlap"].toFlag())
+        keepLightedClear(words, support->boundsIn(this));
+}
+
+// Where the usual place has too little room, the words would lie on what the step lights up: then they go close beside it, below
+// or above.
+void TutorialPanel::keepLightedClear(const Ref<Container>& words, const Rectangle& seen) const {
+    const auto isClear = [&](Point place) {
+        const Rectangle covered{place.x, place.y, seen.width, seen.height};
+        return std::ranges::all_of(
+            bubbles, [&](const Value& bubble) { return DisplayUtil::toRectangle(bubble).intersectedWith(covered).empty(); });
+    };
+    const Rectangle lighted = Context::tutorialsModel().getBubblesBoundingBox(bubbles);
+    const Point size{seen.width, seen.height}, middle = lighted.centre() - size * 0.5, most = AlignUtil::screenSize() - size;
+    const Point places[] = {{seen.x, seen.y},
+                            {lighted.right() + DEFAULT_PANEL_OFFSETS.x, middle.y},
+                            {lighted.x - size.x - DEFAULT_PANEL_OFFSETS.x, middle.y},
+                            {middle.x, lighted.bottom() + DEFAULT_PANEL_OFFSETS.y},
+                            {middle.x, lighted.y - size.y - DEFAULT_PANEL_OFFSETS.y}};
+    for (const Point place : places) {
+        const Point onStage{std::clamp(place.x, 0.0, most.x), std::clamp(place.y, 0.0, most.y)};
+        if (isClear(onStage)) {
+            words->setPosition(words->position() + onStage - Point{seen.x, seen.y});
+            return;
+        }
+    }
 }
 
 void TutorialPanel::createCharacter(const Ref<Container>& words) {

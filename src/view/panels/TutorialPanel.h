@@ -33,6 +33,7 @@ private:
     void createCharacter(const Ref<Container>& words);
     void createCloseHint(const Ref<Container>& words, const Ref<DisplayObject>& support);
     void placeWords(const Ref<Container>& words, const Value& place) const;
+    void keepLightedClear(const Ref<Container>& words, const Rectangle& seen) const;
     void createSwipe();
     void createArrow();
     void createSkipButton();

@@ -222,6 +222,7 @@ void GameScreen::placeHelpersBar() {
     helpersBar->setScale(1);
     helpersBar->setScale(std::min(1.0, (AlignUtil::STAGE_WIDTH / 9.0 - kAroundHelpers) / helpersBar->width()));
     AlignUtil::rightMiddle(AlignUtil::stageRect(), helpersBar, {-kBesideHelpers, 0});
+    helpersBar->tellPlaces();
 }
 
 void GameScreen::onResize() {

@@ -174,6 +174,7 @@ void OlvaraScreen::createButtons() {
     playButton = addButton("playButton", &OlvaraScreen::onPlay);
     olvarasButton = addButton("olvarasButton", &OlvaraScreen::onScenes);
     feeder = addControl("feeder", make<Feeder>());
+    Context::tutorialsModel().registerOrigin("feeder", feeder);
     sellButton = addControl("sellButton", Button::createToggleButton(texture("olvara/sellButton"), texture("olvara/sellButtonSelected"),
                                                                      [this] { onSell(); }));
     visitButton = addButton("visitButton", &OlvaraScreen::onVisit);
