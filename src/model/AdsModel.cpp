@@ -33,9 +33,6 @@ AdvertService& network() { return Runtime::application().services().adverts(); }
 // What the network calls a kind of film.
 std::string zoneOf(const char* kind) { return AdsModel::IDENTIFIERS[SetupMap::PLATFORM][kind].toText(); }
 
-// Consent is asked for only when the player wants to see a film, not when the hub is entered.
-bool startsWhenAsked() { return Context::config()["ADS_FLOW_GDPR_ON"].toFlag(); }
-
 } // namespace
 
 AdsModel::AdsModel() : placements(decodeJson(kFirstPlacements)) {
@@ -92,6 +89,8 @@ bool AdsModel::isReady(const std::string& name) const {
 }
 
 // Consent, and the network
+
+bool AdsModel::startsWhenAsked() { return Context::config()["ADS_FLOW_GDPR_ON"].toFlag(); }
 
 void AdsModel::init() {
     if (consent != Consent::notAsked || placements.size() == 0)

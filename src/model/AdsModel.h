@@ -31,6 +31,7 @@ public:
 
     void load(const Value& initData); // the server's whole answer
     void init();                      // asks for consent, once, and starts the network
+    static bool startsWhenAsked();    // for the first film, not when the hub is entered
 
     // The place's record {name, awards, cooldown, duration, …}, nothing for none: if the player can watch a film there now,
     Value getItem(const std::string& name) const;

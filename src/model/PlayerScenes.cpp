@@ -310,9 +310,10 @@ void PlayerScenes::makeAllFishHungry() {
                                                      {"r", false},
                                                      {"em", false}}));
     for (const auto& item : user()->items->list)
-        if (item->isFish())
+        if (item->isFish()) {
             item->fedTimestamp = 0;
-    record.save();
+            alterItem(item); // also for the next start: it is paid for
+        }
 }
 
 int PlayerScenes::getStarsInOlvara(int number) const {

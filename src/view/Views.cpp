@@ -56,6 +56,7 @@
 #include "view/panels/SendLivesPanel.h"
 #include "view/panels/SharePanel.h"
 #include "view/panels/TutorialPanel.h"
+#include "view/panels/UnlockFeedingPanel.h"
 #include "view/panels/WelcomePanel.h"
 #include "view/screens/GameScreen.h"
 #include "view/screens/PlainScreen.h"
@@ -148,7 +149,7 @@ constexpr Dialog kPanels[] = {
     {OpenPanelEvent::SELL_FISH_PANEL, &panelClass<SellFishPanel>},
     {OpenPanelEvent::VISIT_FRIEND_PANEL, &panelClass<VisitFriendPanel>},
     {OpenPanelEvent::FACEBOOK_PANEL, &panelClass<FacebookPanel>},
-    {OpenPanelEvent::UNLOCK_FEEDING_PANEL},
+    {OpenPanelEvent::UNLOCK_FEEDING_PANEL, &panelClass<UnlockFeedingPanel>},
     {OpenPanelEvent::PROGRESSIVE_SALE_PANEL},
     {OpenPanelEvent::REWARD_PANEL_EGL, nullptr, {.keepsSize = true}},
     {OpenPanelEvent::LEVEL_START_PANEL_EGL, nullptr, {.keepsSize = true}},

@@ -3,6 +3,7 @@
 #include "platform/files/Files.h"
 #include "platform/value/Json.h"
 
+#include <array>
 #include <chrono>
 #include <fstream>
 
@@ -11,7 +12,13 @@ namespace olvara {
 namespace {
 
 constexpr const char* kAlreadyOwned = "7";
-constexpr std::string_view kSamplePrice = "€ 0.99";
+constexpr std::array kSamplePrices{"€ 0.99", "€ 1.99", "€ 4.99", "€ 9.99", "€ 19.99", "€ 49.99"};
+
+// "diamonds3" is the third pack of its kind; the larger ones cost more.
+std::string_view priceOf(const std::string& id) {
+    const std::size_t number = id.empty() ? 0 : static_cast<std::size_t>(id.back() - '1');
+    return kSamplePrices[number < kSamplePrices.size() ? number : 0];
+}
 
 Value listOf(const std::map<std::string, Value>& purchases) {
     Value list = Value::list();
@@ -52,7 +59,7 @@ void StandInBilling::products(std::vector<std::string> ids, std::function<void(c
         Value found = Value::list();
         if (!outcomes.is("billing", "noProducts"))
             for (const std::string& id : ids)
-                found.push(Value::object({{"id", id}, {"price", kSamplePrice}}));
+                found.push(Value::object({{"id", id}, {"price", priceOf(id)}}));
         onAnswer(found);
     });
 }

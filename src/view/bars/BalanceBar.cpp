@@ -45,7 +45,19 @@ void BalanceBar::showBalance(const Ref<TextField>& field) {
     refresh();
 }
 
-void BalanceBar::refresh() { txtBalance->setText(std::to_string(balanceOf(currency))); }
+void BalanceBar::refresh() { txtBalance->setText(std::to_string(balanceOf(currency) - withheld)); }
+
+Hold BalanceBar::withhold(int amount) {
+    withheld += amount;
+    refresh();
+    return Hold([self = Weak(this), amount] {
+        const auto bar = self.lock();
+        if (!bar || bar->disposed())
+            return;
+        bar->withheld -= amount;
+        bar->refresh();
+    });
+}
 
 void BalanceBar::onAward(GameEvent& award) {
     if (!stage())

@@ -3,11 +3,15 @@
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
+#include "core/managers/ScreensManager.h"
 #include "events/ProductEvent.h"
+#include "model/AdsModel.h"
 #include "model/GameModel.h"
 #include "model/Neighbours.h"
 #include "model/ProductsModel.h"
 #include "model/UserModel.h"
+#include "olvara/view/flat/OlvaraScreen.h"
+#include "view/components/AdvertItem.h"
 
 namespace olvara {
 
@@ -29,12 +33,15 @@ AddCurrencyPanel::AddCurrencyPanel() : PaymentPanel(kSteps) {}
 void AddCurrencyPanel::createChildren() {
     const ViewParts parts(*this, SetupMap::PLATFORM == "iOS" ? "AddCurrencyPanelIos" : "AddCurrencyPanel");
     const int saleDay = SetupMap::FACEBOOK_SALE_MODE;
-    parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
+    const auto support = parts.slicedImage("support", "panels/panelBack");
+    support->setTouchable(false);
     parts.decorations();
     const char* title = initObj.textView() == PlayerRecord::CASH_CURRENCY ? "panel_addCash_title" : "panel_addCoins_title";
     parts.text("txtTitle", textFor(saleDay == 0 ? title : "panel_salesday_title" + std::to_string(saleDay)));
     closeButton = parts.closeButton([this] { close(); });
-    createRows(parts);
+    const auto packages = createRows(parts);
+    if (!Context::adsModel().getItemWithoutTimer(AdsModel::AD_COINS).isNothing())
+        addAdvert(parts, *support, *packages);
     createBadge(parts, "goodValue", "panel_addCoins_goodValue");
     createBadge(parts, "bestValue", "panel_addCoins_bestValue");
     for (const auto& [day, picture] : kSalePictures)
@@ -47,7 +54,7 @@ void AddCurrencyPanel::createChildren() {
     openStore();
 }
 
-void AddCurrencyPanel::createRows(const ViewParts& parts) {
+Ref<Group> AddCurrencyPanel::createRows(const ViewParts& parts) {
     const std::string currency = initObj.toText();
     const ProductsModel& shop = Context::productsModel();
     const auto packages = parts.group("packages", Group::VERTICAL_LAYOUT);
@@ -56,6 +63,24 @@ void AddCurrencyPanel::createRows(const ViewParts& parts) {
         rows.push_back(make<CurrencyItem>(number, product, currency, [this, product] { buy(product->id); }));
         packages->addChild(rows.back());
     }
+    return packages;
+}
+
+// The panel grows by a row.
+void AddCurrencyPanel::addAdvert(const ViewParts& parts, SliceImage& support, Group& packages) {
+    constexpr double kRow = 80, kRise = 5;
+    packages.addChild(make<AdvertItem>(initObj.toText(), [this] { onAdvertAward(); }));
+    packages.setY(packages.y() - kRise);
+    support.setHeight(support.height() + kRow);
+    if (const auto sand = childNamed(parts.key("decoration8")))
+        sand->setY(sand->y() + kRow);
+}
+
+// In the hub the diamonds fly to their bar.
+void AddCurrencyPanel::onAdvertAward() {
+    close();
+    if (OlvaraScreen* const hub = OlvaraScreen::instance(); hub && Context::screensManager().currentScreen() == hub)
+        hub->flyAdsCoinsFromAddCurrencyPanel(AdsModel::getCoins(Context::adsModel().getItemWithoutTimer(AdsModel::AD_COINS)));
 }
 
 void AddCurrencyPanel::createBadge(const ViewParts& parts, const std::string& name, const char* text) const {

@@ -26,7 +26,9 @@ protected:
     void onPaid(const ProductVO& product) override;
 
 private:
-    void createRows(const ViewParts& parts);
+    Ref<Group> createRows(const ViewParts& parts);
+    void addAdvert(const ViewParts& parts, SliceImage& support, Group& packages);
+    void onAdvertAward();
     void createBadge(const ViewParts& parts, const std::string& name, const char* text) const;
     void onProductsLoaded();
 

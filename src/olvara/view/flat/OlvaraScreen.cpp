@@ -13,6 +13,7 @@
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
 #include "core/managers/ScreensManager.h"
+#include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "events/GameEvent.h"
@@ -22,6 +23,7 @@
 #include "events/OpenPanelEvent.h"
 #include "events/TutorialEvent.h"
 #include "events/UserEvent.h"
+#include "model/AdsModel.h"
 #include "model/FriendsModel.h"
 #include "model/LevelsModel.h"
 #include "model/LivesModel.h"
@@ -144,6 +146,8 @@ void OlvaraScreen::createChildren() {
     createVisitingControls();
     assignTooltips();
     listen("touch", this, &OlvaraScreen::onTouch);
+    if (!AdsModel::startsWhenAsked())
+        Context::adsModel().init();
 }
 
 template <class View> Ref<View> OlvaraScreen::addControl(const char* part, const Ref<View>& view) {
@@ -384,6 +388,29 @@ void OlvaraScreen::onBonusAward() {
         const auto pulse = Runtime::application().tweens().timeline();
         pulse->to(*button, kPulseOut, {{prop::scale, size}}).to(*button, kPulseBack, {{prop::scale, 1}});
     }
+}
+
+void OlvaraScreen::flyAdsCoinsFromAddCurrencyPanel(int amount) {
+    constexpr double kBeforeFlight = 1, kAfterSound = 0.1, kFlight = 1; // seconds
+    constexpr Point kInBar{-60, 0}; // where its diamond is, from its middle
+    constexpr double kSize = 1.4;
+    timers().after(kBeforeFlight * 1000, this, [] { Context::soundsManager().playSound("freeCoin"); });
+    const auto diamonds = make<Image>(texture("icons/coins6"));
+    diamonds->setTouchable(false);
+    AlignUtil::pivotCenter(diamonds);
+    diamonds->setScale(kSize);
+    diamonds->setPosition(globalToLocal(AlignUtil::screenCenter()));
+    diamonds->setVisible(false);
+    addChild(diamonds);
+    const Point goal = coinsBar->position() + kInBar;
+    const auto counted = std::make_shared<Hold>(coinsBar->withhold(amount));
+    Runtime::application().tweens().to(*diamonds, kFlight, {{prop::x, goal.x}, {prop::y, goal.y}},
+                                       {.delay = kBeforeFlight + kAfterSound,
+                                        .onStart = [diamonds = diamonds.get()] { diamonds->setVisible(true); },
+                                        .onComplete = [diamonds = diamonds.get(), counted] {
+                                            counted->end();
+                                            diamonds->removeFromParent(true);
+                                        }});
 }
 
 void OlvaraScreen::onTouch(TouchEvent& event) {

@@ -35,6 +35,9 @@ public:
 
     void show(const Value& newInitObj = {}) override;
 
+    // Diamonds that the player got for a film leave the closing shop for their bar, which counts them as they arrive.
+    void flyAdsCoinsFromAddCurrencyPanel(int amount);
+
     // Rewards fly to these; none before the first show.
     Ref<CoinsBar> coinsBar;
     Ref<CashBar> cashBar;
