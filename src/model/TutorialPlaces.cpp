@@ -116,7 +116,7 @@ TutorialPlaces::Anchor TutorialPlaces::anchorOf(const Value& step) const {
     } else if (const auto view = std::get<Ref<DisplayObject>>(origin)) {
         anchor.view = view;
         anchor.parent = view->parent();
-        anchor.position = view->position();
+        anchor.position = view->matrix().apply({0, 0}); // its upper left corner, wherever its pivot is
         anchor.scale = {ownScale * factor(view->scaleX()), ownScale * factor(view->scaleY())};
     }
     return anchor;
@@ -225,8 +225,11 @@ void TutorialPlaces::offsetBubble(const Value& step, const std::vector<Value>& s
         anchor.leaveScene(shape);
         if (shape["scaleable"].toFlag() && Context::isSquareish())
             scale(shape, "width", 1 / Context::ratio());
-        if (anchor.name == "chest1" && anchor.parent)
-            shape.set("width", anchor.view->width() * anchor.parent->scaleX() / Neighbours::scaleFactorRatio() * 0.9);
+        if (anchor.name == "chest1" && anchor.parent) {
+            const double units = Neighbours::scaleFactorRatio();
+            shape.set("width", anchor.view->width() * anchor.parent->scaleX() / units * 0.9);
+            shape.set("height", anchor.view->height() * anchor.parent->scaleY() / units * 0.9);
+        }
     }
 }
 
