@@ -132,8 +132,7 @@ def filling_tube():
     floats = [Key(1, TUBE, level_at(1)), Key(100, TUBE, TOP)]
     layers = [Layer("glass", Part(tube_back(), 190, 440), still(95, 220)), Layer("water", water_column, rises),
               Layer("surface", surface, floats),
-              Layer("front", Part(tube_front(), 190, 440), still(95, 220)),
-              Layer("mc", Part(place(PLAY, 8, 8, .6), 16, 16), still(TUBE, BOTTOM))]
+              Layer("front", Part(tube_front(), 190, 440), still(95, 220))]
     for number, frame in MARKS.items():
         y = level_at(frame)
         gift = Clip(60, 60, [Sequence("idle", 60, [Layer("box", limb(place(closed_gift(number), 0, 2, .3), 34), breathe(0, 0, 60))])],

@@ -43,7 +43,9 @@
 #include "view/panels/GiftsPanel.h"
 #include "view/panels/InviteFriendsPanel.h"
 #include "view/panels/LevelEndPanel.h"
+#include "view/panels/LevelEndPanelEgl.h"
 #include "view/panels/LevelStartPanel.h"
+#include "view/panels/LevelStartPanelEgl.h"
 #include "view/panels/LevelsPanel.h"
 #include "view/panels/LikePanel.h"
 #include "view/panels/LocalesPanel.h"
@@ -53,6 +55,7 @@
 #include "view/panels/PicturePanel.h"
 #include "view/panels/PurchasePanel.h"
 #include "view/panels/RatePanel.h"
+#include "view/panels/RewardPanelEgl.h"
 #include "view/panels/SendLivesPanel.h"
 #include "view/panels/SharePanel.h"
 #include "view/panels/TutorialPanel.h"
@@ -151,9 +154,9 @@ constexpr Dialog kPanels[] = {
     {OpenPanelEvent::FACEBOOK_PANEL, &panelClass<FacebookPanel>},
     {OpenPanelEvent::UNLOCK_FEEDING_PANEL, &panelClass<UnlockFeedingPanel>},
     {OpenPanelEvent::PROGRESSIVE_SALE_PANEL},
-    {OpenPanelEvent::REWARD_PANEL_EGL, nullptr, {.keepsSize = true}},
-    {OpenPanelEvent::LEVEL_START_PANEL_EGL, nullptr, {.keepsSize = true}},
-    {OpenPanelEvent::LEVEL_END_PANEL_EGL, nullptr, {.keepsSize = true}},
+    {OpenPanelEvent::REWARD_PANEL_EGL, &panelClass<RewardPanelEgl>, {.keepsSize = true}},
+    {OpenPanelEvent::LEVEL_START_PANEL_EGL, &panelClass<LevelStartPanelEgl>},
+    {OpenPanelEvent::LEVEL_END_PANEL_EGL, &panelClass<LevelEndPanelEgl>},
 };
 
 } // namespace

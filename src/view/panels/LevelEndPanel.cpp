@@ -45,16 +45,19 @@ LevelEndPanel::LevelEndPanel() {
     Context::dispatcher().listen(OlvaraEvent::REFRESH_LEVEL_PANEL, this, &LevelEndPanel::comeToFront);
 }
 
-void LevelEndPanel::prepareData() { levelNo = result.levelNo; }
-
 bool LevelEndPanel::isWon() const { return result.ending == GameModel::END_SUCCESS; }
 
 // Building
 
 void LevelEndPanel::createChildren() {
+    furnish();
+    Panel::createChildren();
+}
+
+void LevelEndPanel::furnish() {
     rewardElements.clear();
     result.fromObject(initObj);
-    prepareData();
+    levelNo = result.levelNo;
     offsets = Context::isLandscape() || !Context::isMobile() ? Point() : isWon() ? kShiftAfterWin : kShiftAfterFail;
 
     const ViewParts parts(*this, kLayout);
@@ -71,7 +74,6 @@ void LevelEndPanel::createChildren() {
     createButtons(parts);
     createBonuses(parts);
     createNewItems(parts);
-    Panel::createChildren();
 
     if (levelNo <= kLastOpenFunnel)
         Context::callsMap().funnel("endPanelOpen" + std::to_string(levelNo));

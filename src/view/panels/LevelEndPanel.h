@@ -24,7 +24,7 @@ public:
 
 protected:
     void createChildren() override;
-    virtual void prepareData(); // which level it is
+    void furnish(); // all there is in it
     virtual void onTryAgain();
     bool isWon() const;
 

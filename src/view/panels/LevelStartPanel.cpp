@@ -33,6 +33,11 @@ constexpr double kCurtain = 2; // seconds until the level's screen comes
 void LevelStartPanel::prepareData() { levelNo = initObj.toWhole(); }
 
 void LevelStartPanel::createChildren() {
+    furnish();
+    Panel::createChildren();
+}
+
+void LevelStartPanel::furnish() {
     rewardElements.clear();
     prepareData();
     Context::userModel().setCurrentLevel(levelNo);
@@ -55,7 +60,6 @@ void LevelStartPanel::createChildren() {
     listen(PanelEvent::ON_OPEN_TRANSITION_COMPLETE, this, &LevelStartPanel::onOpen);
     Context::tutorialsModel().registerOrigin("levelStartPanel", this);
     onResize();
-    Panel::createChildren();
 }
 
 void LevelStartPanel::createGoal(const ViewParts& parts) {

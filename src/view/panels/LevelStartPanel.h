@@ -20,6 +20,7 @@ public:
 
 protected:
     void createChildren() override;
+    void furnish(); // all there is in it
     virtual void prepareData();  // which level it is
     virtual void changeScreen(); // to the level
 

@@ -38,7 +38,7 @@ constexpr double kArrowLength = 90;    // with its way back and forth
 
 // The button of the rounds after the last level is lighted where it really stands.
 constexpr const char* kLoopLesson = "egl_button_show";
-constexpr double kBesideLoopButton = 5;
+constexpr double kAroundLoopButton = 1.35; // the ellipse has room for its corners
 
 // The hermit crab lives from the first lesson to the end of the run, so that it goes on moving from step to step.
 class TutorialCharacter : public ClipProxy {
@@ -57,7 +57,7 @@ Rectangle loopButtonPlace() {
     if (const auto* place = std::get_if<Rectangle>(&origin))
         return *place;
     const auto& view = std::get<Ref<DisplayObject>>(origin);
-    return view ? view->bounds() : Rectangle();
+    return view ? view->boundsIn(&Context::stage()) : Rectangle();
 }
 
 // What is lighted and the arrow beside it.
@@ -130,8 +130,12 @@ void TutorialPanel::createScreen() {
 
     if (initObj["id"].textView() == kLoopLesson)
         for (Value bubble : bubbles) {
-            bubble.set("x", loopButtonPlace().x + kBesideLoopButton);
-            bubble.set("y", loopButtonPlace().y);
+            const Rectangle button = loopButtonPlace();
+            const Point size = Point{button.width, button.height} * kAroundLoopButton;
+            bubble.set("x", button.centre().x - size.x / 2);
+            bubble.set("y", button.centre().y - size.y / 2);
+            bubble.set("width", size.x);
+            bubble.set("height", size.y);
             bubble.set("type", TutorialPlaces::TUTORIAL_BUBBLE_ELLIPSE);
         }
 
@@ -293,7 +297,7 @@ void TutorialPanel::createArrow() {
 
     Point tip = DisplayUtil::toPoint(arrow);
     if (initObj["id"].textView() == kLoopLesson)
-        tip = {loopButtonPlace().centre().x + kBesideLoopButton, loopButtonPlace().y};
+        tip = {loopButtonPlace().centre().x, loopButtonPlace().y};
     addChild(DisplayUtil::showArrow(Context::assetsManager().getTexture("panels/tutorialArrow"), tip, arrow["rotation"].realOr(0)));
 }
 

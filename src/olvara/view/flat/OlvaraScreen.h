@@ -12,6 +12,7 @@
 #include "olvara/view/flat/XpBar.h"
 #include "view/bars/CashBar.h"
 #include "view/bars/CoinsBar.h"
+#include "view/bars/EglButtonBar.h"
 #include "view/bars/LivesBar.h"
 #include "view/bars/SettingsBar.h"
 
@@ -68,6 +69,7 @@ private:
 
     void layOut();
     void updateArrow();
+    void updateEGLButton();
     void removeArrow();
     void refreshStoreNotification();
     void applyVisitingMode();
@@ -99,6 +101,7 @@ private:
     const Ref<PendingEvents> pendingEvents = make<PendingEvents>();
     std::vector<Control> controls;
     Ref<Button> storeButton, levelsButton, olvarasButton, sellButton, visitButton, backButton;
+    Ref<EglButtonBar> eglButton; // for who has won all levels
     Ref<Feeder> feeder;
     Ref<OlvaraAuxUI> auxUI;
     Ref<SettingsBar> settingsBar;
