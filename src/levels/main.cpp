@@ -11,8 +11,8 @@
 
 #include <algorithm>
 #include <atomic>
-#include <chrono>
 #include <cmath>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -97,34 +97,42 @@ struct Player {
     RigMode aid = RigMode::disabled;
 };
 
-// Every player tries every level; a row for each level, in their order. Each thread takes the next level that nobody plays yet.
-using Results = std::vector<std::vector<TrialResult>>;
+// What came of a run: for each level the results of all players, in their order.
+struct Results {
+    std::vector<std::vector<TrialResult>> levels;
+    double attemptsAMinute = 0; // on one core
+
+    // Ends a report; answers whether every board has come to rest.
+    bool conclude() const {
+        std::printf("%zu levels, %.0f attempts a minute on one core\n", levels.size(), attemptsAMinute);
+        return std::ranges::none_of(levels, [](const auto& row) {
+            return std::ranges::any_of(row, [](const TrialResult& one) { return one.hung > 0; });
+        });
+    }
+};
+
+// Every player tries every level. Each thread takes the next level that nobody plays yet.
 Results playAll(const std::vector<board::BoardPlan>& plans, const std::vector<Player>& players, const Options& options) {
-    Results results(plans.size());
+    Results results{std::vector<std::vector<TrialResult>>(plans.size())};
     std::atomic<std::size_t> next = 0;
     const auto play = [&] {
         for (std::size_t i = next++; i < plans.size(); i = next++)
             for (const Player& player : players) {
                 board::Start start = startOf(plans[i]);
                 start.mode = player.aid;
-                results[i].push_back(tryOut(plans[i], start, player.kind, options.attempts));
+                results.levels[i].push_back(tryOut(plans[i], start, player.kind, options.attempts));
             }
     };
-    const auto begun = std::chrono::steady_clock::now();
+    const std::clock_t begun = std::clock(); // of all threads together, whatever else the machine does
     {
         std::vector<std::jthread> threads;
         for (int i = 0; i < options.threads; ++i)
             threads.emplace_back(play);
     }
-    const std::chrono::duration<double> took = std::chrono::steady_clock::now() - begun;
+    const double minutes = static_cast<double>(std::clock() - begun) / CLOCKS_PER_SEC / 60;
     const double attempts = static_cast<double>(plans.size() * players.size()) * options.attempts;
-    const int busy = std::min(options.threads, static_cast<int>(plans.size()));
-    std::fprintf(stderr, "%zu levels, %.0f attempts a minute on one core\n", plans.size(), busy > 0 ? attempts / took.count() * 60 / busy : 0);
+    results.attemptsAMinute = minutes > 0 ? attempts / minutes : 0;
     return results;
-}
-
-bool anyHangs(const Results& results) {
-    return std::ranges::any_of(results, [](const auto& row) { return std::ranges::any_of(row, [](const TrialResult& one) { return one.hung > 0; }); });
 }
 
 std::string missedGoals(const TrialResult& result) {
@@ -157,14 +165,14 @@ bool compareWins(const std::vector<board::BoardPlan>& plans, const Options& opti
     const Results results = playAll(plans, {{PlayerKind::careless}, {PlayerKind::careful}, {PlayerKind::restless}}, options);
     std::printf("level\tmoves\tcareless\tcareful\tleft\tpoints\tstuck\thung\tgoals missed by the careful player\n");
     for (std::size_t i = 0; i < plans.size(); ++i) {
-        const TrialResult &careless = results[i][0], &careful = results[i][1], &restless = results[i][2];
+        const TrialResult &careless = results.levels[i][0], &careful = results.levels[i][1], &restless = results.levels[i][2];
         std::printf("%d\t%d\t%.0f\t%.0f\t%.1f\t%d\t%d\t%d\t%s\n", plans[i].level, startOf(plans[i]).moves, careless.shareWon(),
                     careful.shareWon(), careful.averageMovesLeft(), careful.medianScore(), careless.stuck + careful.stuck,
                     careless.hung + careful.hung + restless.hung, missedGoals(careful).c_str());
         if (!options.scores.empty() && careful.won > 0)
             writeScore(options.scores, plans[i].level, fullScoreFor(careful));
     }
-    return !anyHangs(results);
+    return results.conclude();
 }
 
 bool compareAid(const std::vector<board::BoardPlan>& plans, const Options& options) {
@@ -177,8 +185,9 @@ bool compareAid(const std::vector<board::BoardPlan>& plans, const Options& optio
     for (std::size_t i = 0; i < plans.size(); ++i) {
         std::printf("%d", plans[i].level);
         for (std::size_t player = 0; player < players.size(); ++player) {
-            std::printf("\t%.1f", results[i][player].shareWon());
-            sums[player] += results[i][player].shareWon();
+            const double share = results.levels[i][player].shareWon();
+            std::printf("\t%.1f", share);
+            sums[player] += share;
         }
         std::printf("\n");
     }
@@ -186,19 +195,21 @@ bool compareAid(const std::vector<board::BoardPlan>& plans, const Options& optio
     for (const double sum : sums)
         std::printf("\t%.1f", sum / static_cast<double>(std::max<std::size_t>(plans.size(), 1)));
     std::printf("\n");
-    return !anyHangs(results);
+    return results.conclude();
 }
 
 bool playSamples(const Options& options) {
-    std::vector<SampleLevel> samples = sampleLevels();
+    const std::vector<SampleLevel> samples = sampleLevels();
     std::vector<board::BoardPlan> plans;
     for (const SampleLevel& sample : samples)
         plans.push_back(sample.plan);
     const Results results = playAll(plans, {{PlayerKind::restless, RigMode::regular}}, options);
     std::printf("won\tstuck\thung\tlevel\n");
-    for (std::size_t i = 0; i < samples.size(); ++i)
-        std::printf("%d\t%d\t%d\t%s\n", results[i][0].won, results[i][0].stuck, results[i][0].hung, std::string(samples[i].name).c_str());
-    return !anyHangs(results);
+    for (std::size_t i = 0; i < samples.size(); ++i) {
+        const TrialResult& result = results.levels[i].front();
+        std::printf("%d\t%d\t%d\t%s\n", result.won, result.stuck, result.hung, std::string(samples[i].name).c_str());
+    }
+    return results.conclude();
 }
 
 } // namespace
