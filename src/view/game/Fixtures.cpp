@@ -55,9 +55,9 @@ Fixtures::Fixtures(Tweens& motion, const board::BoardPlan& plan) : motion(motion
         return picture;
     };
     for (const board::FishPlan& one : plan.fish) {
-        const int lastRow = std::ranges::max(one.cells, {}, &Cell::row).row;
-        const int lastColumn = std::ranges::max(one.cells, {}, &Cell::column).column;
-        const board::Place middle((one.cell.column + lastColumn) / 2.0, (one.cell.row + lastRow) / 2.0);
+        const auto [top, bottom] = std::ranges::minmax(one.cells, {}, &Cell::row);
+        const auto [left, right] = std::ranges::minmax(one.cells, {}, &Cell::column);
+        const board::Place middle(one.cell.column + (left.column + right.column) / 2.0, one.cell.row + (top.row + bottom.row) / 2.0);
         const Ref<DisplayObject> picture = BoardPictures::still("gems/" + one.type);
         picture->setRotation(one.direction * kQuarter);
         fish.push_back(add(*below, picture, GemView::placeOf(middle)));
