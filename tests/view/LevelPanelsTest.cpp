@@ -128,9 +128,11 @@ TEST_F(LevelPanelsTest, WhoTriesAgainFindsTheStartOfTheLevelOrHearsThatNoLifeIsL
 }
 
 TEST_F(LevelPanelsTest, ThePrizeIsSharedAmongTheCoinsOfAStack) {
-    const std::tuple<int, int, std::vector<int>> cases[] = {{3, 10, {4, 3, 3}}, {3, 30, {10, 10, 10}}, {8, 100, {16, 12, 12, 12, 12, 12, 12, 12}}};
+    const std::tuple<int, int, std::vector<int>> cases[] = {
+        {3, 10, {4, 3, 3}}, {3, 30, {10, 10, 10}}, {8, 100, {16, 12, 12, 12, 12, 12, 12, 12}}, {8, 5, {5}}};
     for (const auto& [coins, prize, expected] : cases) {
         Context::registerConfig(Value::object({{"STARS_PRIZE", Value::list({prize, prize, prize})}}));
+        const int before = player().cash();
         std::vector<int> awards;
         const auto listener = Context::dispatcher().listen(
             GameEvent::CASH_AWARD, [&](Event& event) { awards.push_back(static_cast<int>(dynamic_cast<GameEvent&>(event).value)); });
@@ -141,6 +143,7 @@ TEST_F(LevelPanelsTest, ThePrizeIsSharedAmongTheCoinsOfAStack) {
         stack->removeFromParent(true); // the panel has closed
         run(3);
         EXPECT_EQ(awards, expected);
+        EXPECT_EQ(player().cash() - before, prize);
         Context::dispatcher().unlisten(listener);
     }
 }

@@ -6,7 +6,6 @@
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/MathUtil.h"
-#include "events/GameEvent.h"
 #include "model/PlayerRecord.h"
 #include "olvara/view/flat/OlvaraScreen.h"
 #include "view/bars/BalanceBar.h"
@@ -87,13 +86,7 @@ void CoinStack::launch(const Ref<Image>& coin, double delay) {
                                           {{prop::scaleX, 1.1}, {prop::scaleY, 1.1}, {prop::rotation, 0}});
 }
 
-void CoinStack::award() {
-    const int value = valuePerCoin + std::exchange(remainder, 0);
-    if (value != 0)
-        awardCurrency(PlayerRecord::CASH_CURRENCY, value);
-    else
-        send<GameEvent>(GameEvent::CASH_AWARD); // the bar counts even such a coin as one
-}
+void CoinStack::award() { awardCurrency(PlayerRecord::CASH_CURRENCY, valuePerCoin + std::exchange(remainder, 0)); }
 
 void CoinStack::showCheckMark() {
     const auto mark = make<Image>(texture("panels/goalCompleted"));

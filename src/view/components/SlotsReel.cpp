@@ -47,6 +47,11 @@ SlotsReel::SlotsReel(int index) : index(index) {
     addChild(window);
 }
 
+Rectangle SlotsReel::ownBounds() const {
+    const Rectangle cell = LayoutManager::askRectangle("Slots.symbols");
+    return {0, -cell.height, cell.width, 3 * cell.height};
+}
+
 void SlotsReel::show(int middle) {
     std::vector<int> others(kSymbols);
     std::iota(others.begin(), others.end(), 1);

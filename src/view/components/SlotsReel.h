@@ -16,6 +16,7 @@ public:
     explicit SlotsReel(int index); // from the left, from 0
 
     void spin(int symbol, std::function<void()> onComplete = {}); // stops at that symbol, from 1
+    Rectangle ownBounds() const override;                         // of its window, whatever rolls through it
 
 private:
     void roll(int symbol, const std::function<void()>& onComplete);

@@ -1,28 +1,33 @@
 #include "view/panels/DailyBonusPanel.h"
 
 #include "controller/Context.h"
+#include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/PopUpManager.h"
 #include "core/managers/SoundsManager.h"
+#include "core/ui/ClipProxy.h"
 #include "core/utils/AlignUtil.h"
+#include "core/utils/DisplayUtil.h"
 #include "events/GameEvent.h"
+#include "events/OpenPanelEvent.h"
 #include "events/SlotsEvent.h"
 #include "model/HelpersModel.h"
 #include "model/Neighbours.h"
-#include "model/UserModel.h"
+#include "olvara/view/flat/OlvaraCurrency.h"
+#include "olvara/view/flat/OlvaraScreen.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/ViewParts.h"
 
-#include <algorithm>
+#include <utility>
 
 namespace olvara {
 
 namespace {
 
-constexpr double kBetweenPrizes = 0.08; // seconds
-constexpr double kPrizeStays = 1.2;
-constexpr int kMostPictures = 12; // that fly
+// Seconds from the prize's announcement, and of its picture's way.
+constexpr double kUntilBooster = 1, kBoosterStays = 1.2, kFlight = 0.8, kVanishing = 0.1;
+constexpr double kBoosterScale = 1.5, kScaleAtHub = 1.2;
 
 } // namespace
 
@@ -65,34 +70,50 @@ void DailyBonusPanel::onPrize(const Value& prize) {
     if (const auto helper = Context::helpersModel().getHelper(award["helper"].toText())) {
         ++helper->amount;
         txtTotalBonus->setText(textFor("helper_" + helper->name));
-        flyToHub("slots/symbol" + prize["id"].toText(), 1);
+        Runtime::application().tweens().delayedCall(kUntilBooster, this, [this, symbol = "slots/symbol" + prize["id"].toText()] {
+            if (!closing())
+                showBooster(symbol);
+        });
     } else if (const int coins = award["coins"].toWhole()) {
-        Context::userModel().alterCoins(coins);
         txtTotalBonus->setText(textFor("panel_dailyBonus_won_coins", {coins}));
-        flyToHub("bars/coin", std::min(coins, kMostPictures));
+        OlvaraCurrency::drop(Context::stage(), AlignUtil::screenCenter(), OlvaraCurrency::COINS, coins, coins, true);
     }
 }
 
-// The pictures outlive the panel.
-void DailyBonusPanel::flyToHub(const std::string& texture, int copies) const {
+// The picture flies to the hub's play button, where boosters are used, and outlives the panel.
+void DailyBonusPanel::showBooster(const std::string& symbol) const {
+    Stage& stage = Context::stage();
+    const auto rays = make<ClipProxy>("FishRays");
+    rays->setTouchable(false);
+    rays->setPosition(AlignUtil::screenCenter());
+    rays->whenThere([rays = rays.get()] { rays->setPivot(rays->ownBounds().centre().x, rays->ownBounds().centre().y); });
+    rays->gotoAndPlay("animate", [rays = rays.get()] { rays->removeFromParent(true); });
+    stage.addChild(rays);
+
+    const auto picture = make<Image>(Context::assetsManager().getTexture(symbol));
+    picture->setPivot(picture->width() / 2, picture->height() / 2);
+    picture->setPosition(AlignUtil::screenCenter());
+    picture->setScale(kBoosterScale);
+    picture->setTouchable(false);
+    stage.addChild(picture);
     SoundsManager& sounds = Context::soundsManager();
     sounds.playSound("bonusWin");
-    Runtime::application().timers().after(kPrizeStays * 1000, [&sounds] { sounds.playSound("collectPrize"); });
-    const auto goal = Context::stage().findNamed(copies == 1 ? "OlvaraScreen.playButton" : "CoinsBar.coinsBar");
-    for (int i = 0; i < copies; ++i) {
-        const auto picture = make<Image>(Context::assetsManager().getTexture(texture));
-        picture->setPivot(picture->width() / 2, picture->height() / 2);
-        picture->setPosition(AlignUtil::screenCenter());
-        picture->setTouchable(false);
-        Context::stage().addChild(picture);
-        const Point destination = goal ? goal->boundsIn(&Context::stage()).centre() : Point{AlignUtil::STAGE_WIDTH / 2.0, 0};
-        AlignUtil::flyPath(picture, destination, {.onComplete = [picture] {
-                                                      picture->removeFromParent(true);
-                                                      send<GameEvent>(GameEvent::BONUS_AWARD);
-                                                  },
-                                                  .duration = 0.8,
-                                                  .delay = kPrizeStays + i * kBetweenPrizes});
-    }
+    Runtime::application().timers().after(kBoosterStays * 1000, [&sounds] { sounds.playSound("collectPrize"); });
+
+    const OlvaraScreen* const hub = OlvaraScreen::instance();
+    const Point goal = hub && hub->playButton ? hub->playButton->boundsIn(&stage).centre() : AlignUtil::screenSize();
+    AlignUtil::flyPath(picture, goal, {.scale = kScaleAtHub, .onComplete = [picture] {
+                                           DisplayUtil::shrink(picture, kVanishing);
+                                           send<GameEvent>(GameEvent::BONUS_AWARD);
+                                       },
+                                       .duration = kFlight,
+                                       .delay = kBoosterStays});
+}
+
+// Who has never paid sees the welcome pack after the first visit to the machine in a run, unless there is a sale.
+void DailyBonusPanel::offerWelcomePack() {
+    if (!std::exchange(hasOfferedPack, true) && SetupMap::DEAL_ALLOWED && SetupMap::FACEBOOK_SALE_MODE == 0)
+        send<OpenPanelEvent>(OpenPanelEvent::DEALS_PANEL);
 }
 
 void DailyBonusPanel::close(std::function<void()> onClose) {
@@ -101,6 +122,7 @@ void DailyBonusPanel::close(std::function<void()> onClose) {
     transition = PopUpManager::growingFrom(startPos);
     enableLeaving(false);
     Panel::close(std::move(onClose));
+    offerWelcomePack();
     send<SlotsEvent>(SlotsEvent::DAILY_BONUS_CLOSED);
     Neighbours::showOffersSoon();
 }

@@ -19,7 +19,10 @@ protected:
 private:
     void enableLeaving(bool enabled);
     void onPrize(const Value& prize);
-    void flyToHub(const std::string& texture, int copies) const;
+    void showBooster(const std::string& symbol) const;
+    static void offerWelcomePack();
+
+    inline static bool hasOfferedPack = false; // in this run
 
     Ref<Slots> machine;
     Ref<Button> closeButton, collectButton;
