@@ -4,10 +4,13 @@
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/SoundsManager.h"
+#include "core/utils/AlignUtil.h"
 #include "events/OpenAlertEvent.h"
 #include "model/DailyBonusModel.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/ViewParts.h"
+
+#include <utility>
 
 namespace olvara {
 
@@ -33,7 +36,18 @@ Slots::Slots(Events events) : events(std::move(events)) {
     lever = parts.add("slotsLever", make<ClipProxy>("SlotsLever"));
     whenTapped(lever, [this] { spin(); });
     spinButton = parts.button("spinButton", "panels/inviteAllButton", "button_freeSpin", [this] { spin(); });
+    AlignUtil::pivotCenter(spinButton);
     spinButton->setEnabled(Context::dailyBonusModel().loaded());
+    showPrice();
+}
+
+// Only the first spin is free.
+void Slots::showPrice() {
+    const DailyBonusModel& bonus = Context::dailyBonusModel();
+    if (bonus.freeSpin() || bonus.spinCost() == 0 || std::exchange(hasPrice, true))
+        return;
+    spinButton->setLabel("");
+    ViewParts(*this, "Slots").price(spinButton, bonus.spinCost(), bonus.spinCostCurrency());
 }
 
 void Slots::enableSpinAgain() {
@@ -42,6 +56,7 @@ void Slots::enableSpinAgain() {
     spinButton->setScale(1);
     spinButton->setEnabled(true);
     spinButton->setVisible(bonus.freeSpin() || bonus.spinCost() != 0);
+    showPrice();
 }
 
 void Slots::spin() {

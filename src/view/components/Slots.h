@@ -21,6 +21,7 @@ public:
     void enableSpinAgain();
 
 private:
+    void showPrice();
     void spin();
     void stopAt(const Value& prize);
 
@@ -28,6 +29,7 @@ private:
     std::vector<Ref<SlotsReel>> reels;
     Ref<ClipProxy> lever;
     Ref<Button> spinButton;
+    bool hasPrice = false; // is it on the button?
 };
 
 } // namespace olvara

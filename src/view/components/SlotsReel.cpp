@@ -14,7 +14,8 @@ namespace olvara {
 namespace {
 
 constexpr double kDip = 10;         // units that the symbols sink before a spin
-constexpr double kRollTime = 0.3;   // seconds in which the strip passes once
+constexpr double kDipTime = 0.1;    // seconds
+constexpr double kRollTime = 0.3;   // in which the strip passes once
 constexpr int kRolls = 8;           // and one more for each reel further right
 constexpr double kWindowTop = 2;
 constexpr double kFlourishTime = 0.5;
@@ -64,8 +65,8 @@ void SlotsReel::show(int middle) {
 
 void SlotsReel::spin(int symbol, std::function<void()> onComplete) {
     for (const auto& row : rows)
-        tweens().to(*row, 0.1, {{prop::y, row->y() + kDip}}, {.delay = 0.1 * index, .ease = Ease::backIn, .owner = this});
-    tweens().delayedCall(0.1 * (index + 1), this, [this, symbol, onComplete = std::move(onComplete)] { roll(symbol, onComplete); });
+        tweens().to(*row, kDipTime, {{prop::y, row->y() + kDip}}, {.ease = Ease::backIn, .owner = this});
+    tweens().delayedCall(kDipTime, this, [this, symbol, onComplete = std::move(onComplete)] { roll(symbol, onComplete); });
 }
 
 void SlotsReel::roll(int symbol, const std::function<void()>& onComplete) {

@@ -1,0 +1,102 @@
+#include "tests/view/PanelScene.h"
+
+#include "model/DailyBonusModel.h"
+#include "view/components/SlotsReel.h"
+#include "view/components/ViewParts.h"
+
+namespace olvara {
+namespace {
+
+// The server draws the prizes; a test can tell it which.
+class DailySpinTest : public PanelScene {
+protected:
+    void SetUp() override {
+        PanelScene::SetUp();
+        if (IsSkipped())
+            return;
+        Context::provide<DailyBonusModel>(make<DailyBonusModel>());
+        spins().loadDailyBonus(decodeJson(R"({"freeSpin": true, "timeOut": 0, "dailyBonusCooldown": 60, "config": {
+            "spinCost": 150, "spinCostCurrency": "cash", "payTable": [
+                {"id": 3, "award": {"helper": "colorBomb"}, "combination": [2, 2, 2]},
+                {"id": 8, "award": {"coins": 10}, "combination": [7, 7, 7]}]}})"));
+    }
+
+    static DailyBonusModel& spins() { return Context::dailyBonusModel(); }
+    void spin(int prize) {
+        server.set("spinRow", prize);
+        tap("Slots.spinButton");
+        wait();
+    }
+    // The symbol that counts.
+    static int symbolOf(int reel) {
+        const auto reels = find<Container>("Slots.reelsGroup");
+        const auto shown = as<Image>(as<SlotsReel>(reels->childAt(reel))->childAt(1));
+        for (int symbol = 1; symbol <= SlotsReel::kSymbols; ++symbol)
+            if (shown->visible() && shown->texture() == Context::assetsManager().getTexture("slots/symbol" + std::to_string(symbol)))
+                return symbol;
+        return 0; // it rolls
+    }
+};
+
+TEST_F(DailySpinTest, TheReelsStopFromLeftToRightAtThePrize) {
+    open("dailyBonusPanel");
+    spin(8);
+    constexpr double kStops[] = {2.5, 2.8, 3.1};
+    run(kStops[0] - 0.1);
+    for (int reel = 0; reel < 3; ++reel) {
+        EXPECT_EQ(symbolOf(reel), 0) << reel;
+        run(0.2);
+        EXPECT_EQ(symbolOf(reel), 8) << reel;
+        run(0.1);
+    }
+    EXPECT_EQ(textAt("DailyBonusPanel.txtTotalBonus"), textFor("panel_dailyBonus_won_coins", {10}));
+}
+
+TEST_F(DailySpinTest, APrizeIsPaidOnceAndOnlyTheFirstSpinIsFree) {
+    const int diamonds = player().coins(), coins = player().cash(), boosters = Context::helpersModel().getAmount("colorBomb");
+    open("dailyBonusPanel");
+    spin(8);
+    run(12); // the diamonds have come by themselves
+    EXPECT_EQ(player().coins() - diamonds, 10);
+    EXPECT_EQ(player().cash(), coins);
+    EXPECT_FALSE(spins().freeSpin());
+    EXPECT_EQ(textAt("Slots.txtCost"), "150");
+
+    server.set("start", decodeJson(R"({"cash": 500})"));
+    spin(3);
+    run(6);
+    EXPECT_EQ(coins - player().cash(), 150);
+    EXPECT_EQ(Context::helpersModel().getAmount("colorBomb") - boosters, 1);
+
+    tap("DailyBonusPanel.shareButton");
+    run(1);
+    EXPECT_EQ(dialogs(), 0);
+    EXPECT_EQ(Context::popUpManager().lockingPanelsNo(), 0);
+}
+
+TEST_F(DailySpinTest, AFailedSpinCostsNothing) {
+    for (const char* answer : {R"({"DailyBonusService.spin": ["fault", 1]})", R"({"DailyBonusService.spin": ["drop", 1]})"}) {
+        server.set("fail", decodeJson(answer));
+        open("dailyBonusPanel");
+        spin(8);
+        run(2);
+        EXPECT_FALSE(isOpen("dailyBonusPanel"));
+        EXPECT_TRUE(isOpen("serverErrorAlert"));
+        EXPECT_TRUE(spins().freeSpin());
+        Context::popUpManager().closeAllPanels();
+        run(1);
+    }
+    EXPECT_EQ(player().coins(), 50);
+}
+
+TEST_F(DailySpinTest, TheNextFreeSpinComesWithTime) {
+    spins().loadDailyBonus(decodeJson(R"({"freeSpin": false, "timeOut": 60, "dailyBonusCooldown": 60, "config": {}})"));
+    run(30.5);
+    EXPECT_NEAR(spins().getTimeToNextDailyBonus(), 30, 1);
+    EXPECT_FALSE(spins().freeSpin());
+    run(32);
+    EXPECT_TRUE(spins().freeSpin());
+}
+
+} // namespace
+} // namespace olvara
