@@ -113,7 +113,7 @@ def level_tag():
 
 @picture("panels/smallDot")
 def path_dot():
-    return f'<circle cx="6" cy="6" r="6" fill="{glow("#FFFFFF", .6)}"/>' + dot(6, 6, 3.6, "#FFFFFF")
+    return dot(6, 6, 4.6, "#FFFFFF") + dot(6, 6, 3.6, "#37B3B5")
 
 
 @picture("panels/boosterBackground")

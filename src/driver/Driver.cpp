@@ -57,6 +57,7 @@ const std::vector<Driver::Command>& Driver::commands() {
         {"finger", 4, 4, &Driver::finger, "finger NUMBER down|moved|up|hover X Y"},
         {"key", 1, 1, &Driver::key, "key CODE or key TEXT"},
         {"tree", 0, 1, &Driver::tree, "tree [NAME]"},
+        {"buttons", 0, 0, &Driver::buttons, "buttons"},
         {"shot", 1, 1, &Driver::shot, "shot FILE"},
         {"state", 0, 0, &Driver::state, "state"},
         {"send", 1, 2, &Driver::send, "send TYPE [JSON]"},
@@ -209,6 +210,13 @@ Value Driver::tree(const Words& words) {
     if (tree.isAbsent())
         throw std::runtime_error(words[0] + " is not there");
     return Value::object({{"ok", true}, {"tree", tree}});
+}
+
+Value Driver::buttons(const Words&) {
+    Value names = Value::list();
+    for (const std::string& name : view.buttons())
+        names.push(name);
+    return Value::object({{"ok", true}, {"buttons", names}});
 }
 
 Value Driver::shot(const Words& words) {

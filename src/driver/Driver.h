@@ -32,6 +32,7 @@ private:
     Value finger(const Words& words);
     Value key(const Words& words);
     Value tree(const Words& words);
+    Value buttons(const Words& words);
     Value shot(const Words& words);
     Value state(const Words& words);
     Value send(const Words& words);

@@ -54,6 +54,20 @@ bool getsTouchInItsMiddle(DisplayObject& object) {
     return false;
 }
 
+void addButtons(const Container& container, std::vector<std::string>& names) {
+    for (int i = container.childCount() - 1; i >= 0; --i) {
+        const Ref<DisplayObject> child = container.childAt(i);
+        if (!child->visible() || child->alpha() == 0)
+            continue;
+        if (const auto* const button = dynamic_cast<const Button*>(child.get())) {
+            if (button->isEnabled() && !button->name.empty() && getsTouchInItsMiddle(*child))
+                names.push_back(button->name);
+        } else if (const auto* const inner = dynamic_cast<const Container*>(child.get())) {
+            addButtons(*inner, names);
+        }
+    }
+}
+
 // The topmost object of that name below the container that passes the test.
 template <class Test> Ref<DisplayObject> find(const Container& container, std::string_view name, const Test& test) {
     for (int i = container.childCount() - 1; i >= 0; --i) {
@@ -101,6 +115,14 @@ Ref<DisplayObject> TreeView::pressableNamed(std::string_view name) const {
         const auto* const button = dynamic_cast<const Button*>(&object);
         return (!button || button->isEnabled()) && shown(object) && getsTouchInItsMiddle(object);
     });
+}
+
+std::vector<std::string> TreeView::buttons() const {
+    std::vector<std::string> names;
+    const auto& layers = application.layers();
+    for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer)
+        addButtons((*layer)->stage(), names);
+    return names;
 }
 
 Point TreeView::middleInPixels(const DisplayObject& object) {

@@ -2,7 +2,9 @@
 
 #include "platform/application/Application.h"
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace olvara {
 
@@ -19,6 +21,7 @@ public:
     Ref<DisplayObject> touchableNamed(std::string_view name) const;
     Ref<DisplayObject> pressableNamed(std::string_view name) const; // which isn't a button that is switched off
     Ref<DisplayObject> named(std::string_view name) const;
+    std::vector<std::string> buttons() const; // the names of all that can be pressed, the topmost first
 
     // The middle of an object, or a point in units of the upper stage, in pixels.
     static Point middleInPixels(const DisplayObject& object);

@@ -101,6 +101,12 @@ void FriendsModel::loadGameFriends(const Value& friends) {
     sortByName(playing);
 }
 
+// Whom everybody can visit may turn out to be the player, after a login.
+void FriendsModel::resetMyselfAsFriend() {
+    me = nullptr;
+    std::erase_if(playing, [](const auto& one) { return one->userId == Context::userModel().userId(); });
+}
+
 void FriendsModel::registerFacebookFriends(const Value& friends) {
     if (friends.isNothing())
         return;

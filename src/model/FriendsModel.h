@@ -24,7 +24,7 @@ public:
     void loadGameFriends(const Value& friends);
     void registerFacebookFriends(const Value& friends); // who don't play yet
     void clearAllFriends();
-    void resetMyselfAsFriend() { me = nullptr; }
+    void resetMyselfAsFriend(); // the player's record has changed
 
     const Friends& gameFriends() const { return playing; }   // by name
     const Friends& invitedFriends() const { return others; } // by name

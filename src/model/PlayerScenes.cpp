@@ -24,6 +24,7 @@ namespace {
 constexpr double kRewardDelay = 100; // milliseconds between reaching a chest and its reward
 constexpr int kLastSceneId = OlvaraVO::ID_OFFSET + PlayerScenes::SCENES;
 constexpr const char* kDueRewards = "dueRewards"; // key of the account's state: [scene, chest, unlocks the next scene]
+constexpr const char* kOwedXp = "owedXp";         // another one: experience on its way as stars
 constexpr int kHour = 3600, kDay = 24 * kHour; // seconds
 
 // How many items of a category a scene takes, by the name of the setting.
@@ -84,6 +85,10 @@ void PlayerScenes::takeRecord() {
     forgetTimesAhead();
     viewedItems = user()->items;
     setViewedOlvara(user()->maxOlvara);
+    if (const Value present = Context::storageManager().userData(); !home.sameAs(present)) {
+        home = present;
+        owedXp = lostXp = home[kOwedXp].toWhole();
+    }
 }
 
 int PlayerScenes::currentOlvaraId() const { return user() ? user()->activeOlvara - OlvaraVO::ID_OFFSET : 1; }
@@ -163,7 +168,21 @@ void PlayerScenes::updateConfigurables(const Ref<OlvaraItemVO>& item) {
     olvara::send<OlvaraEvent>(OlvaraEvent::UPDATE_CONFIGURABLES, {{"olvaraItem", item ? Value(item) : Value(nullptr)}});
 }
 
+void PlayerScenes::oweXp(int amount) {
+    if (isInMaxOlvara())
+        keepOwedXp(owedXp + amount);
+}
+
+void PlayerScenes::keepOwedXp(int amount) {
+    if (owedXp == amount)
+        return;
+    owedXp = amount;
+    home.set(kOwedXp, owedXp);
+    record.save();
+}
+
 void PlayerScenes::addXp(int amount) {
+    keepOwedXp(std::max(0, owedXp - amount));
     if (!isInMaxOlvara())
         return;
     const int scene = currentOlvaraId(), before = user()->xp;
@@ -226,6 +245,7 @@ void PlayerScenes::reachXpGoal(const GoalVO& goal, bool resetXp) {
     if (resetXp) {
         user()->maxOlvara = std::max(user()->maxOlvara, goal.olvaraId + 1); // the server still had the scene before
         user()->xp = 0;
+        keepOwedXp(0); // it belonged to the scene before
         olvara::send<UserEvent>(UserEvent::RESET_XP);
     }
     record.report("reachXpGoal", {user()->maxOlvara, goal.booster.empty() ? Value(nullptr) : Value(goal.booster), resetXp});

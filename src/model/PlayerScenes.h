@@ -5,6 +5,7 @@
 #include "olvara/model/vos/StoreItemVO.h"
 
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace olvara {
@@ -41,6 +42,10 @@ public:
 
     // Only in the highest scene. Reached chests open; the last one unlocks the next scene.
     void addXp(int amount);
+    // Notes experience that is still on its way as stars. What a sudden end leaves open, the next run asks for once, and lets it
+    // come again.
+    void oweXp(int amount);
+    int takeLostXp() { return std::exchange(lostXp, 0); }
     void reachXpGoal(const GoalVO& goal, bool resetXp);
     Ref<GoalVO> getGoal(int olvaraId, int chestId) const;
     Ref<GoalVO> getOlvaraGoal(int olvaraId) const;
@@ -77,7 +82,11 @@ private:
     void giveNextReward();
     void keepDueRewards();
 
+    void keepOwedXp(int amount);
+
     PlayerRecord& record;
+    Value home; // local state of the account whose experience this is
+    int owedXp = 0, lostXp = 0;
     std::vector<Reward> dueRewards; // the oldest first; the device remembers them
     int viewedScene = 1;
 };

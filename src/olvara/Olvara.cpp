@@ -34,6 +34,7 @@ constexpr int kXpBeforeFirstChest = 800; // of a new player
 
 constexpr double kCreatureDelay = 500, kUnlockDelay = 4000, kPanelRetry = 300; // milliseconds after a chest opens
 constexpr double kCreatureHeight = 30;
+constexpr int kLostXpPieces = 3;
 
 Application& application() { return Runtime::application(); }
 UserModel& player() { return Context::userModel(); }
@@ -223,6 +224,9 @@ void Olvara::onLoaded() {
         if (const auto picture = Context::assetsManager().getTexture("perlin"))
             waves = make<WaveEffect>(backgroundHolder, picture);
     Context::root().hideLoading();
+    if (player().scenes().viewingMyOlvara && player().scenes().isInMaxOlvara())
+        OlvaraCurrency::drop(*backgroundHolder, {OlvaraBackground::WIDTH / 2, OlvaraBackground::HEIGHT / 2}, OlvaraCurrency::XP,
+                             player().scenes().takeLostXp(), kLostXpPieces);
 }
 
 // The backdrop

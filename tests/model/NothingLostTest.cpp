@@ -71,6 +71,26 @@ TEST_F(NothingLost, AChestThatHadJustOpenedIsGivenAtTheNextStart) {
     EXPECT_EQ(Context::helpersModel().getAmount("stripes"), 1);
 }
 
+TEST_F(NothingLost, ExperienceOnItsWayAsStarsIsAskedForOnceByTheNextRun) {
+    start();
+    user().scenes().oweXp(20);
+    user().scenes().oweXp(30);
+    user().scenes().addXp(20); // some have arrived
+    turn();
+    restart();
+    EXPECT_EQ(user().user()->xp, 20);
+    EXPECT_EQ(user().scenes().takeLostXp(), 30);
+    EXPECT_EQ(user().scenes().takeLostXp(), 0);
+    turn();
+    restart(); // before they arrive again
+    EXPECT_EQ(user().scenes().takeLostXp(), 30);
+    user().scenes().addXp(30);
+    turn();
+    restart();
+    EXPECT_EQ(user().scenes().takeLostXp(), 0);
+    EXPECT_EQ(user().user()->xp, 50);
+}
+
 TEST_F(NothingLost, ThePriceAndTheGoodsReachTheServerTogether) {
     start();
     run(1);

@@ -1,8 +1,10 @@
 #include "platform/base/CommandLine.h"
+#include "platform/base/Hold.h"
 #include "platform/base/Log.h"
 #include "tests/soak/Ledger.h"
 #include "tests/soak/Phone.h"
 #include "tests/soak/Player.h"
+#include "tests/soak/Walk.h"
 #include "tests/support/ServerProgram.h"
 
 #include <chrono>
@@ -21,9 +23,9 @@ using namespace olvara;
 using namespace olvara::soak;
 using std::chrono::microseconds;
 
-constexpr const char* kUsage = "usage: soak play [KILLS]";
+constexpr const char* kUsage = "usage: soak play [KILLS], or soak walk [TRIPS] [SEED]";
 constexpr const char* kNoServer = "http://127.0.0.1:1";
-constexpr int kUsualKills = 300;
+constexpr int kUsualKills = 300, kUsualTrips = 1000;
 constexpr int kLongestPlay = 40'000, kLongestStart = 150'000; // microseconds
 constexpr auto kPatience = std::chrono::seconds(20);
 
@@ -114,13 +116,26 @@ void play(int kills) {
         throw std::runtime_error("the player did not keep what was earned");
 }
 
+void walk(int trips, unsigned seed) {
+    const std::filesystem::path folder = newFolder();
+    const Hold tidy([&] { std::filesystem::remove_all(folder); });
+    sendLogTo([](std::string_view) {});
+    Walk(std::filesystem::path(OLVARA_CONTENT), folder, seed).run(trips);
+    std::printf("%d trips, always home again\n", trips);
+}
+
 } // namespace
 
 int main(int count, char** words) {
     try {
-        if (count < 2 || count > 3 || std::string(words[1]) != "play")
+        const std::string what = count > 1 ? words[1] : "";
+        const auto number = [&](int place, int usual) { return count > place ? static_cast<int>(wholeNumberFrom(words[place])) : usual; };
+        if (what == "play" && count <= 3)
+            play(number(2, kUsualKills));
+        else if (what == "walk" && count <= 4)
+            walk(number(2, kUsualTrips), static_cast<unsigned>(number(3, 1)));
+        else
             throw std::invalid_argument(kUsage);
-        play(count > 2 ? static_cast<int>(wholeNumberFrom(words[2])) : kUsualKills);
         return 0;
     } catch (const std::exception& error) {
         std::cerr << "soak: " << error.what() << '\n';

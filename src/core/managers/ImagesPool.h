@@ -13,6 +13,7 @@ class ImagesPool : public Counted {
 public:
     Ref<PooledImage> getPooledImage(const std::string& textureName); // where it was last, but visible and in full size
     void poolImage(const Ref<PooledImage>& image);
+    void clear() { idle.clear(); } // their textures may go
 
 private:
     std::map<std::string, std::vector<Ref<PooledImage>>> idle; // by texture; the last one goes first

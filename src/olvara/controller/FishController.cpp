@@ -1,6 +1,8 @@
 #include "olvara/controller/FishController.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 #include <utility>
 
 namespace olvara {
@@ -109,6 +111,16 @@ bool FishController::hasHungryFish() const {
 
 bool FishController::areAllFull() const {
     return std::ranges::all_of(all, [](const auto& fish) { return !fish->isThere() || fish->full(); });
+}
+
+double FishController::roomAround(const ScenePoint& place, const Fish& forWhom) const {
+    double room = std::numeric_limits<double>::max();
+    for (const auto& other : all)
+        if (other.get() != &forWhom && other->isThere()) {
+            const ScenePoint way = other->target() - place;
+            room = std::min(room, std::hypot(way.x, way.z)); // one above the other they are seen at the same place
+        }
+    return room;
 }
 
 void FishController::attract(const ScenePoint& finger) {

@@ -31,6 +31,7 @@ public:
     bool hasHungryFish() const;
     bool areAllFull() const; // as far as they are there
 
+    double roomAround(const ScenePoint& place, const Fish& forWhom) const; // units to where the next other fish is going
     void attract(const ScenePoint& finger); // the nearest fish comes to see it
 
 private:

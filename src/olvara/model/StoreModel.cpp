@@ -91,6 +91,8 @@ bool StoreModel::buyItem(const StoreItemVO& storeItem, const std::string& name, 
     loadChestClips();
     Context::soundsManager().playSound("buyItem");
     const auto item = player.scenes().addItem(storeItem, name);
+    if (const auto known = getStoreItemByType(storeItem.type))
+        player.scenes().oweXp(known->xp); // until its stars arrive
     Runtime::application().timers().after(kShowDelay, this,
                                           [item] { send<OlvaraEvent>(OlvaraEvent::BUY_ITEM, {{"olvaraItem", item}}); });
     if (Context::isMobile())

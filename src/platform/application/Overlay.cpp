@@ -22,7 +22,7 @@ Overlay::Overlay(Surface& surface, const Clock& clock, const Fonts& fonts)
 }
 
 void Overlay::draw(const NativeStage& stage) {
-    if (!stage.coverPicture() && stage.shownLog().empty())
+    if (!stage.coverPicture() && !shown && stage.shownLog().empty())
         return;
     layer->setViewport(wholeOf(surface));
     layer->stage().setStageSize(surface.width(), surface.height());

@@ -129,8 +129,8 @@ ModelPainter::~ModelPainter() {
     glDeleteProgram(program);
 }
 
-void ModelPainter::draw(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport) {
-    paint(models, camera, viewport, surface.takeDepthClear());
+void ModelPainter::draw(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport, bool forgetsDepth) {
+    paint(models, camera, viewport, forgetsDepth);
     picture.end();
 }
 

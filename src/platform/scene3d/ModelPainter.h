@@ -17,7 +17,7 @@ public:
 
     bool fits() const { return picture.fits(); } // make a new one otherwise
 
-    void draw(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport);
+    void draw(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport, bool forgetsDepth);
     // Not onto the surface: the drawing is for between things of a 2D layer.
     SmoothPicture::Drawing drawApart(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport);
 

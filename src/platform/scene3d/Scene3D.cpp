@@ -59,9 +59,20 @@ bool Scene3D::isShown(const Ref<Model>& model) { return model->visible && model-
 void Scene3D::paint(std::span<const Ref<Model>> models) {
     if (models.empty() || view.empty() || !surface.drawsFrames())
         return;
+    painter().draw(models, camera, view, surface.takeDepthClear());
+}
+
+SmoothPicture::Drawing Scene3D::drawApart(std::span<const Ref<Model>> models) {
+    if (models.empty() || view.empty() || !surface.drawsFrames())
+        return {};
+    surface.clearDepth(); // what follows has nothing to do with it
+    return painter().drawApart(models, camera, view);
+}
+
+ModelPainter& Scene3D::painter() {
     if (!inside->painter || !inside->painter->fits())
         inside->painter = std::make_unique<ModelPainter>(surface);
-    inside->painter->draw(models, camera, view);
+    return *inside->painter;
 }
 
 } // namespace olvara

@@ -3,10 +3,14 @@
 #include "platform/event/EventDispatcher.h"
 #include "platform/graphics/Surface.h"
 #include "platform/scene3d/Model.h"
+#include "platform/scene3d/SmoothPicture.h"
 
+#include <span>
 #include <vector>
 
 namespace olvara {
+
+class ModelPainter;
 
 // The one camera: looks from above (+y) down at the origin; +x is left on screen, +z down, +y toward the viewer.
 struct Camera3D {
@@ -37,10 +41,13 @@ public:
     void advance(double seconds); // animations of every model, by one displayed frame however long it took
     void draw();                  // all visible models: by draw layer, then with the depth test
     void drawOne(Model& model);   // a single one, whether it is in the scene or not
+    // Not onto the surface: the drawing is for between things of a 2D layer, and lasts until something else is drawn in 3D.
+    SmoothPicture::Drawing drawApart(std::span<const Ref<Model>> models);
 
 private:
     static bool isShown(const Ref<Model>& model);
     void paint(std::span<const Ref<Model>> models);
+    ModelPainter& painter();
 
     Surface& surface;
     std::vector<Ref<Model>> all;

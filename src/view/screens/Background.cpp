@@ -24,8 +24,6 @@ int Background::getBackgroundForLevel(int) {
     return allAreThere ? std::clamp(Context::userModel().scenes().viewedOlvara(), 1, SetupMap::MAX_OLVARAS) : 1;
 }
 
-std::string Background::textureFor(int levelNo) { return "back" + std::to_string(getBackgroundForLevel(levelNo)); }
-
 void Background::onStartGame(GameEvent& event) {
     removeChildren(0, -1, true); // the texture stays with the assets
     picture = make<Image>(Context::assetsManager().getTexture(textureFor(event.level)));

@@ -3,6 +3,8 @@
 #include "platform/display/Container.h"
 #include "platform/display/Image.h"
 
+#include <string>
+
 namespace olvara {
 
 class GameEvent;
@@ -14,7 +16,8 @@ public:
 
     // The number of its picture. Without all of them in the cache every place has the first one.
     static int getBackgroundForLevel(int levelNo);
-    static std::string textureFor(int levelNo);
+    static std::string textureFor(int levelNo) { return textureOf(getBackgroundForLevel(levelNo)); }
+    static std::string textureOf(int number) { return "back" + std::to_string(number); }
 
 private:
     void onStartGame(GameEvent& event);

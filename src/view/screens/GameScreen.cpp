@@ -34,6 +34,7 @@ namespace olvara {
 namespace {
 
 constexpr double kFirstStepDelay = 400, kPraiseDelay = 50;                // milliseconds
+constexpr double kPicturesStay = 3000;                                    // after a level
 constexpr double kBoardRisesAfter = 0.8, kBoardRises = 1.7;               // seconds
 constexpr double kBoardAppearsAfter = 1.5, kBoardAppears = 1.3;           // seconds
 constexpr double kBesideHelpers = 5, kAroundHelpers = 10;                 // units
@@ -85,6 +86,15 @@ void GameScreen::complain() {
 void GameScreen::hide() {
     assets.forgetAttempts();
     Screen::hide();
+    if (LoadController::LOADING_POLICY == LoadController::LOAD_AND_UNLOAD)
+        timers().after(kPicturesStay, this, [this] { unload(); });
+}
+
+void GameScreen::unload() {
+    if (shown)
+        return; // another level has begun
+    removeAllViews();
+    LevelAssets::unload();
 }
 
 // The start of a level
@@ -131,7 +141,7 @@ void GameScreen::createChildren() {
     bus.listen(GameEvent::END_GAME, this, &GameScreen::onEndGame);
     bus.listen("movesConvertedToBombs", this, &GameScreen::onMovesConverted);
     bus.listen(GameEvent::BOARD_STABLE, this, &GameScreen::onBoardStable);
-    bus.listen(UserEvent::LOCALE_CHANGE, this, &GameScreen::onLocaleChange);
+    bus.listen(UserEvent::LOCALE_CHANGE, this, &GameScreen::removeAllViews);
     bus.listen(ScreenEvent::RESIZE, this, &GameScreen::onResize);
 }
 
@@ -260,8 +270,8 @@ void GameScreen::removeLevelViews() {
     txtLevelNum = nullptr;
 }
 
-// The next level builds everything anew, with texts in the new language.
-void GameScreen::onLocaleChange() {
+// The next level builds everything anew, also with texts in a new language.
+void GameScreen::removeAllViews() {
     removeLevelViews();
     removeChildren(0, -1, true);
     if (helpersBar)

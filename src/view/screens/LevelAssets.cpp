@@ -5,6 +5,7 @@
 #include "core/Runtime.h"
 #include "core/managers/AnimationsManager.h"
 #include "core/managers/AssetsManager.h"
+#include "core/managers/ImagesPool.h"
 #include "core/utils/ClipUtils.h"
 #include "model/GameModel.h"
 #include "model/LevelsModel.h"
@@ -82,6 +83,14 @@ constexpr Need kNeeds[] = {
 };
 
 } // namespace
+
+void LevelAssets::unload() {
+    AssetsManager& assets = Context::assetsManager();
+    assets.removeAtlases(Context::levelsModel().gameAtlases(0, {}));
+    for (int number = 1; number <= SetupMap::MAX_OLVARAS; ++number)
+        assets.removeTexture(Background::textureOf(number));
+    Context::imagesPool().clear();
+}
 
 LevelAssets::Answer LevelAssets::look(int levelNo, std::function<void()> lookAgain) {
     for (const Need& need : kNeeds) {

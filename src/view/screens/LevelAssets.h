@@ -12,6 +12,7 @@ public:
 
     Answer look(int levelNo, std::function<void()> lookAgain); // which is called when something has come or failed
     void forgetAttempts() { attempts = 0; }
+    static void unload(); // what only levels show leaves the memory; the next one brings it back
 
 private:
     int attempts = 0; // since the screen was last left, for all things together

@@ -64,6 +64,8 @@ void StartScreen::show(const Value& newInitObj) {
     Context::root().hideLoading();
     if (!created)
         createChildren();
+    else if (!background)
+        createBackground();
     if (!Context::isMobile() || std::exchange(justLaunched, false))
         return;
     setButtonsEnabled(true);
@@ -73,6 +75,13 @@ void StartScreen::show(const Value& newInitObj) {
 void StartScreen::hide() {
     loadingAttempts = 0;
     Screen::hide();
+    releaseBackground(); // it is as large as all buttons together
+}
+
+void StartScreen::releaseBackground() {
+    if (const auto gone = std::exchange(background, nullptr))
+        gone->removeFromParent(true);
+    Context::assetsManager().removeTexture(kSplashTexture);
 }
 
 void StartScreen::loadPicturesAgain() {
@@ -96,10 +105,9 @@ void StartScreen::loadPicturesAgain() {
 
 void StartScreen::createChildren() {
     created = true;
-    createBackground();
     bar = make<LoadingBar>();
     addChild(bar);
-    layOut();
+    createBackground();
     EventDispatcher& bus = Context::dispatcher();
     bus.listen(ScreenEvent::RESIZE, this, &StartScreen::layOut);
     bus.listen(UserEvent::USER_LOGOUT, this, &StartScreen::onUserLogout);
@@ -110,7 +118,8 @@ void StartScreen::createChildren() {
 
 void StartScreen::createBackground() {
     background = make<Image>(AssetsManager::rasterize(kSplashTexture, GameBase::splashScreenBitmap));
-    addChild(background);
+    addChildAt(background, 0);
+    layOut();
 }
 
 void StartScreen::createButtons() {
@@ -143,6 +152,8 @@ std::vector<Ref<Button>> StartScreen::buttons() const {
 // Placing
 
 void StartScreen::layOut() {
+    if (!background)
+        return; // another screen is shown
     AlignUtil::fit(AlignUtil::stageRect(), background, false, 1, true);
     placeBar();
     if (buttonsContainer)
@@ -308,9 +319,9 @@ void StartScreen::dispose() {
     if (disposed())
         return;
     timers().cancel(nextMove);
-    Context::assetsManager().removeTexture(kSplashTexture);
+    releaseBackground();
     Screen::dispose();
-    background = currencySymbol = nullptr;
+    currencySymbol = nullptr;
     bar = nullptr;
     buttonsContainer = nullptr;
     startGameButton = facebookButton = appleButton = nullptr;

@@ -123,18 +123,26 @@ void ChestView::disposeToolTip() {
 // Opening
 
 void ChestView::open() {
-    removeChildren(0, -1, true);
     disposeToolTip();
-    if (const auto opening = ClipUtils::createClipAnimation("Chest" + std::to_string(goal->chestId), kClips)) {
-        addChild(opening);
-        opening->play();
-    }
+    setTouchable(false);
+    ClipUtils::loadAssets(kClips, [self = Ref(this)] { self->playOpening(); }); // a purchase has them loaded already
     Context::soundsManager().playSound("chestUnlock");
     owesPrizes = true;
     for (const char* end : {"deactivate", "exiting"})
         Runtime::application().listen(end, this, &ChestView::creditPrizes);
     timers().after(kPrizesDelay, [self = Ref(this)] { self->payPrizes(); });
     timers().after(kGoneDelay, [self = Ref(this)] { self->removeFromParent(true); });
+}
+
+void ChestView::playOpening() {
+    if (disposed())
+        return;
+    removeChildren(0, -1, true);
+    const auto opening = olvara::make<Clip>(ClipUtils::getBundle(kClips), kClips, "Chest" + std::to_string(goal->chestId),
+                                            Runtime::application().fonts());
+    opening->setLoop(false);
+    opening->play();
+    addChild(opening);
 }
 
 void ChestView::payPrizes() {

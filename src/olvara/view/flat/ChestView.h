@@ -25,6 +25,7 @@ private:
     void hideToolTip();
     void disposeToolTip();
 
+    void playOpening();
     void payPrizes();
     void creditPrizes(); // the player leaves before they have come out
     void recordAwards() const;

@@ -1,13 +1,17 @@
 #include "olvara/view/flat/DecorationMenu.h"
 
 #include "controller/Context.h"
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/DisplayUtil.h"
 #include "events/OlvaraEvent.h"
 #include "olvara/Olvara.h"
+#include "olvara/Spaces.h"
 #include "platform/display/Touch.h"
 #include "view/components/ViewParts.h"
+
+#include <algorithm>
 
 namespace olvara {
 
@@ -53,6 +57,15 @@ void DecorationMenu::placeAt(const Decoration& decoration) {
     const double size = DisplayUtil::getPlatform(Context::isMobile()) == DisplayUtil::IOS_SYSTEM ? kSizeOnIos : 1;
     setScaleX(size / holder->scaleX());
     setScaleY(size / holder->scaleY());
+    keepInPicture(*holder);
+}
+
+// Something may stand half outside, but its menu doesn't.
+void DecorationMenu::keepInPicture(const Container& holder) {
+    const Rectangle seen = boundsIn(nullptr), &view = RenderLayersManager::bottomLayer->viewport();
+    const Point corner = Spaces::toPixels(holder, position());
+    const double width = seen.width * RenderLayersManager::bottomLayer->contentScale();
+    setX(Spaces::fromPixels(holder, {std::clamp(corner.x, view.x, std::max(view.x, view.right() - width)), corner.y}).x);
 }
 
 void DecorationMenu::onMove() {

@@ -15,6 +15,7 @@ public:
 
 private:
     void placeAt(const Decoration& decoration);
+    void keepInPicture(const Container& holder);
     void onMove();
     void onMirror();
     void onTouch(class TouchEvent& event);

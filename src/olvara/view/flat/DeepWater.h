@@ -1,9 +1,8 @@
 #pragma once
 
 #include "platform/display/DisplayObject.h"
-#include "platform/scene3d/ModelPainter.h"
+#include "platform/scene3d/Model.h"
 
-#include <memory>
 #include <vector>
 
 namespace olvara {
@@ -21,7 +20,6 @@ public:
 
 private:
     std::vector<Ref<Model>> fish;
-    std::unique_ptr<ModelPainter> painter; // made when the first fish comes
 };
 
 } // namespace olvara

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "platform/display/Container.h"
+#include "platform/display/Image.h"
 #include "platform/display/TextField.h"
 #include "platform/time/Timers.h"
 
 #include <string>
+#include <vector>
 
 namespace olvara {
 
@@ -17,6 +19,11 @@ public:
 
 private:
     void createChildren();
+    void hang(bool isBelow);
+
+    const Ref<Container> cloud = make<Container>(); // with the text; it never leaves the picture
+    std::vector<Ref<Image>> tail;                   // small bubbles from the fish to the cloud
+    bool isPlaced = false, hangs = false;           // hangs: below the fish
 
     Ref<TextField> text;
     Timers::Id fading = 0;

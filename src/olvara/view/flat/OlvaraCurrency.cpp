@@ -22,6 +22,7 @@ namespace olvara {
 namespace {
 
 constexpr double kUntilCollectable = 100, kUntilCollected = 6000; // milliseconds
+constexpr double kButtonsOfHub = 118;                             // units at the lower edge, where nothing should lie
 constexpr double kReach = 150;                                    // of a finger, in units of the container
 constexpr double kFlightTime = 1;                                 // seconds
 constexpr double kSizeAtBar = 0.8, kSizeAtFullscreenBar = 1.28;
@@ -81,7 +82,8 @@ void OlvaraCurrency::onAdded() {
     setScaleY(scaleX() * across.length() / down.length());
 
     const Rectangle& seen = stage()->layer().viewport();
-    const double lowest = Spaces::fromPixels(*parent(), {seen.x, seen.bottom()}).y - height();
+    const double buttons = kButtonsOfHub * RenderLayersManager::topLayer->contentScale();
+    const double lowest = Spaces::fromPixels(*parent(), {seen.x, seen.bottom() - buttons}).y - height();
     motion.emplace(position(), lowest, application().lookRandom());
     listen(FrameEvent::kType, this, &OlvaraCurrency::onFrame);
 }

@@ -192,12 +192,12 @@ void XpBar::onTapOutside() {
 }
 
 void XpBar::showToolTip() {
-    if (current < 0 || !parent() || !Context::userModel().scenes().isInMaxOlvara())
+    if (current < 0 || !stage() || !Context::userModel().scenes().isInMaxOlvara())
         return;
     if (!toolTip) {
         toolTip = make<ChestToolTip>(goals[current], true, true);
         toolTip->setPosition(x() + middle() - toolTip->width() / 2, y() + height());
-        parent()->addChild(toolTip);
+        stage()->addChild(toolTip); // over what fish say
     }
     toolTip->update();
     toolTip->setVisible(true);

@@ -184,7 +184,20 @@ void Fish::wander() {
     if (plant)
         mind.follow(FishGoal::hiding, *plant);
     else
-        mind.follow(FishGoal::randomSwimming);
+        mind.follow(FishGoal::randomSwimming, quietPlace());
+}
+
+// Of a few places the one with the most room around, so that they don't all crowd into one corner.
+ScenePoint Fish::quietPlace() {
+    constexpr int kChoices = 3;
+    ScenePoint best = mind.somewhere();
+    double mostRoom = Context::olvara()->fishController().roomAround(best, *this);
+    for (int i = 1; i < kChoices; ++i)
+        if (const ScenePoint place = mind.somewhere(); Context::olvara()->fishController().roomAround(place, *this) > mostRoom) {
+            best = place;
+            mostRoom = Context::olvara()->fishController().roomAround(best, *this);
+        }
+    return best;
 }
 
 void Fish::setInDeepWater(bool isDeep) {

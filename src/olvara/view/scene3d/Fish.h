@@ -32,6 +32,7 @@ public:
     const Ref<OlvaraItemVO> olvaraItemVO;
     bool isThere() const { return model->shape().get() != nullptr && !isDisposed; } // its model has come
     const ScenePoint& place() const { return mind.place(); }
+    const ScenePoint& target() const { return mind.target(); } // where it is going
     Point pixels() const; // where it is seen on the surface
 
     void setVisible(bool visible);
@@ -68,6 +69,7 @@ private:
     void grow();
     void onArrival();
     void wander();
+    ScenePoint quietPlace();
     void eat();
     void updateHunger();
     void show();

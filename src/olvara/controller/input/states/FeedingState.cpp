@@ -5,6 +5,7 @@
 #include "olvara/model/SceneAwards.h"
 #include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
+#include "core/utils/AlignUtil.h"
 #include "core/utils/MathUtil.h"
 #include "events/OlvaraEvent.h"
 #include "events/OlvaraInputEvent.h"
@@ -23,6 +24,7 @@ namespace {
 
 constexpr int kPellets = 4; // from one tip of the can
 constexpr double kScatterDelay = 10, kCanTime = 1000; // milliseconds
+constexpr double kBelowBars = 56;                     // of the hub, when the can would stick out at the top
 constexpr ScenePoint kFromCan{37, 0, 100};            // where its opening lies
 
 // In the upper part of the water, away from the sides.
@@ -50,6 +52,7 @@ void FeedingState::onDropFood() {
     Stage& stage = RenderLayersManager::topLayer->stage();
     stage.addChild(can);
     can->dropFood(Spaces::fromPixels(stage, Spaces::toPixels(place)));
+    AlignUtil::keepOnScreen(can, {0, kBelowBars});
 
     Timers& timers = Runtime::application().timers();
     scattering = timers.after(kScatterDelay, this, [this, place] { scatter(place); });
@@ -80,6 +83,7 @@ void FeedingState::onFishFull() {
         return;
     const int each = Context::config()["COINS_PER_FED_FISH"].toWhole(), count = fish->numberOfFishThatFed();
     reportAward("fed_fish", "soft", "coins", each * count);
+    Context::userModel().owe(each * count, UserModel::CASH_CURRENCY); // until the coins arrive
     const Point middle{OlvaraBackground::WIDTH / 2, OlvaraBackground::HEIGHT / 2};
     for (int i = 0; i < count && each > 0; ++i)
         OlvaraCurrency::drop(*Context::olvara()->backgroundHolder, middle, OlvaraCurrency::CASH, each, 1);

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "driver/Driver.h"
+#include "server/GameServer.h"
+
+#include <deque>
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <random>
+#include <string>
+#include <vector>
+
+namespace olvara::soak {
+
+// A restless player: home, into a level and back, into the shop, to another scene, to a friend and home again, in any order, and
+// often with a finger where nobody expects one. Wherever that leads, there must be a way home, and memory must not grow.
+class Walk {
+public:
+    Walk(const std::filesystem::path& content, const std::filesystem::path& folder, unsigned seed);
+    ~Walk();
+
+    // Throws std::runtime_error, with the last steps, where no way leads on or memory grows.
+    void run(int trips);
+
+private:
+    struct Trip;
+    static const std::vector<Trip>& trips();
+
+    Value ask(const std::string& command);
+    bool play(const std::string& command); // false for what can't be done just now
+    void go(const Trip& trip);
+    bool press(const std::string& button);
+    void touchSomewhere();
+    void makeMove();
+    void goHome();
+    void leave(const std::vector<std::string>& buttons);
+    void measure(int trip);
+    [[noreturn]] void complain(const std::string& what) const;
+    bool oneIn(unsigned times) { return chance() % times == 0; }
+
+    std::mt19937 chance;
+    std::unique_ptr<GameServer> server;
+    std::unique_ptr<Application> application;
+    std::unique_ptr<Driver> driver;
+    std::deque<std::string> lastSteps;
+
+    struct Size {
+        double objects, megabytes;
+    };
+    std::optional<Size> first; // at home, once it has seen everything
+    int measuresAbove = 0;
+};
+
+} // namespace olvara::soak
