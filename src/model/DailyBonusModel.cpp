@@ -9,7 +9,9 @@
 #include "core/service/RemoteService.h"
 #include "events/DailyBonusEvent.h"
 #include "events/OpenPanelEvent.h"
+#include "events/ProductEvent.h"
 #include "events/TutorialEvent.h"
+#include "model/DealsModel.h"
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
 #include "model/TutorialsModel.h"
@@ -118,6 +120,11 @@ void DailyBonusModel::showAllOffers() {
         send<OpenPanelEvent>(OpenPanelEvent::DAILY_BONUS_PANEL, {{"initObj", Value::object({{"shownAutomatically", true}})}});
     } else if (Context::endGameLoopModel().showEndGameTutorial() && Context::gameModel().isAllLevelsPassed())
         send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", "eglButtonShow"}, {"triggerValue", kLoopLesson}});
+
+    if (!saleShown && isKnownPlayer && Context::isOnline() && Context::dealsModel().isItPossibleToOpenPSPanel()) {
+        saleShown = true;
+        send<ProductEvent>(ProductEvent::PROGRESSIVE_SALE_ENABLE);
+    }
 }
 
 } // namespace olvara

@@ -49,6 +49,11 @@ Ref<ProductVO> ProductCatalogue::getProductById(const std::string& id) const {
     return product == products.end() ? nullptr : *product;
 }
 
+Ref<ProductVO> ProductCatalogue::getProductByStoreId(const std::string& id) const {
+    const auto product = std::ranges::find(products, id, [](const auto& one) { return one->storeId(SetupMap::PLATFORM); });
+    return id.empty() || product == products.end() ? nullptr : *product;
+}
+
 ProductCatalogue::Products ProductCatalogue::soldHere(std::string_view type) const {
     Products found;
     std::ranges::copy_if(products, std::back_inserter(found),

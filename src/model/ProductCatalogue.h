@@ -13,6 +13,7 @@ public:
     using Products = std::vector<Ref<ProductVO>>;
 
     Ref<ProductVO> getProductById(const std::string& id) const; // nothing for an unknown one
+    Ref<ProductVO> getProductByStoreId(const std::string& id) const; // its name in the store of this phone
 
     // What is sold on this platform.
     Products coinsProducts() const { return soldHere(ProductVO::COINS_TYPE); }

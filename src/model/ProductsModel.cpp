@@ -12,12 +12,16 @@
 #include "events/ProductEvent.h"
 #include "model/AdsModel.h"
 #include "model/DailyBonusModel.h"
+#include "model/DealsModel.h"
 #include "model/HelpersModel.h"
 #include "model/LivesModel.h"
 #include "model/Neighbours.h"
+#include "model/ProfileModel.h"
+#include "model/SamplePrices.h"
 #include "model/UserModel.h"
 #include "platform/base/Log.h"
 #include "platform/services/Services.h"
+#include "platform/services/StandInBilling.h"
 #include "platform/value/Json.h"
 
 #include <algorithm>
@@ -351,22 +355,42 @@ void ProductsModel::credit(const std::string& id) const {
     }
     if (product->type != ProductVO::CASH_TYPE && product->type != ProductVO::COINS_TYPE)
         Context::livesModel().getLives(); // the offers bring some
+    updateOffers(*product);
+}
+
+// An offer can be bought once, and some packs of diamonds lead to one.
+void ProductsModel::updateOffers(const ProductVO& bought) {
+    if (bought.type == ProductVO::SPECIAL_OFFER_TYPE) {
+        SetupMap::DEAL_ALLOWED = false;
+        send<ProductEvent>(ProductEvent::DEAL_SUCCEED);
+    } else if (bought.type == ProductVO::SPECIAL_SALE_TYPE) {
+        Context::profileModel().disableSpecialSale(bought.id);
+    } else if (bought.type == ProductVO::PROGRESSIVE_SALE_TYPE) {
+        Context::profileModel().disableProgressiveSale();
+    } else if (startsSpecialSale(bought)) {
+        Context::profileModel().enableSpecialSale(bought.specialSale);
+    }
+}
+
+bool ProductsModel::startsSpecialSale(const ProductVO& product) {
+    return SPECIAL_SALE_ENABLED && product.type == ProductVO::COINS_TYPE && !product.specialSale.empty();
 }
 
 std::string ProductsModel::orderIdOf(const Value& purchase) {
     return isApple() ? purchase["transactionId"].toText() : decoded(purchase["data"].toText())["orderId"].toText();
 }
 
-Ref<ProductVO> ProductsModel::productOf(const Value& purchase) const {
-    const std::string id = purchase["productId"].toText();
-    const auto product = std::ranges::find_if(all(), [&](const auto& one) { return !id.empty() && one->storeId(SetupMap::PLATFORM) == id; });
-    return product == all().end() ? nullptr : *product;
-}
+Ref<ProductVO> ProductsModel::productOf(const Value& purchase) const { return getProductByStoreId(purchase["productId"].toText()); }
 
 void registerShopModels() {
     Context::addService(kAdsModel, [] { Context::provide<AdsModel>(make<AdsModel>()); });
     Context::addService(kDailyBonusModel, [] { Context::provide<DailyBonusModel>(make<DailyBonusModel>()); });
     Context::addService(kProductsModel, [] { Context::provide<ProductsModel>(make<ProductsModel>()); });
+    Context::addService(kProfileModel, [] { Context::provide<ProfileModel>(make<ProfileModel>()); });
+    Context::addService(kDealsModel, [] { Context::provide<DealsModel>(make<DealsModel>()); });
+    DataReaders::playerData.on("profile", [](const Value& record) { Context::profileModel().loadProfile(record); });
+    StandInBilling::priceOf = samplePriceOf;
+    Neighbours::getProgressiveSale = [] { Context::dealsModel().getProgressiveSale(); };
     DataReaders::playerData.on("dailyBonus", [](const Value& record) { Context::dailyBonusModel().loadDailyBonus(record); });
     Tunables::add("AdsModel.IDENTIFIERS", AdsModel::IDENTIFIERS);
     DataReaders::playerData.on("ads", [](const Value& initData) { Context::adsModel().load(initData); });

@@ -17,6 +17,7 @@
 #include "olvara/view/flat/NoCashAlert.h"
 #include "olvara/view/flat/OlvaraScreen.h"
 #include "olvara/view/flat/SellFishPanel.h"
+#include "olvara/view/flat/SpecialSalePanel.h"
 #include "olvara/view/flat/StorePanel.h"
 #include "olvara/view/flat/UnlockOlvaraPanel.h"
 #include "olvara/view/flat/VisitFriendPanel.h"
@@ -38,7 +39,9 @@
 #include "view/panels/AddCurrencyPanel.h"
 #include "view/panels/AddLivesPanel.h"
 #include "view/panels/ConnectingPanel.h"
+#include "view/panels/CrossPromotionPanel.h"
 #include "view/panels/DailyBonusPanel.h"
+#include "view/panels/DealsPanel.h"
 #include "view/panels/FacebookPanel.h"
 #include "view/panels/GiftsPanel.h"
 #include "view/panels/InviteFriendsPanel.h"
@@ -53,6 +56,7 @@
 #include "view/panels/PassedFriendPanel.h"
 #include "view/panels/PermissionsPanel.h"
 #include "view/panels/PicturePanel.h"
+#include "view/panels/ProgressiveSalePanel.h"
 #include "view/panels/PurchasePanel.h"
 #include "view/panels/RatePanel.h"
 #include "view/panels/RewardPanelEgl.h"
@@ -112,8 +116,8 @@ constexpr Dialog kPanels[] = {
     {OpenPanelEvent::ADD_CURRENCY_PANEL, &panelClass<AddCurrencyPanel>},
     {OpenPanelEvent::ADD_LIVES_PANEL, &panelClass<AddLivesPanel>},
     {OpenPanelEvent::DAILY_BONUS_PANEL, &panelClass<DailyBonusPanel>},
-    {OpenPanelEvent::CROSS_PROMOTION_PANEL},
-    {OpenPanelEvent::DEALS_PANEL},
+    {OpenPanelEvent::CROSS_PROMOTION_PANEL, &panelClass<CrossPromotionPanel>},
+    {OpenPanelEvent::DEALS_PANEL, &panelClass<DealsPanel>},
     {OpenPanelEvent::GIFTS_PANEL, &panelClass<GiftsPanel>},
     {OpenPanelEvent::LIKE_PANEL, &panelClass<LikePanel>},
     {OpenPanelEvent::SHARE_PANEL, &panelClass<SharePanel>},
@@ -148,12 +152,12 @@ constexpr Dialog kPanels[] = {
     {OpenPanelEvent::TOURNAMENT_END_PANEL},
     {OpenPanelEvent::TOURNAMENT_END_LEVEL_PANEL},
     {OpenPanelEvent::PICTURE_PANEL, &panelClass<PicturePanel>, {.keepsSize = true}},
-    {OpenPanelEvent::SPECIAL_SALE_PANEL},
+    {OpenPanelEvent::SPECIAL_SALE_PANEL, &panelClass<SpecialSalePanel>},
     {OpenPanelEvent::SELL_FISH_PANEL, &panelClass<SellFishPanel>},
     {OpenPanelEvent::VISIT_FRIEND_PANEL, &panelClass<VisitFriendPanel>},
     {OpenPanelEvent::FACEBOOK_PANEL, &panelClass<FacebookPanel>},
     {OpenPanelEvent::UNLOCK_FEEDING_PANEL, &panelClass<UnlockFeedingPanel>},
-    {OpenPanelEvent::PROGRESSIVE_SALE_PANEL},
+    {OpenPanelEvent::PROGRESSIVE_SALE_PANEL, &panelClass<ProgressiveSalePanel>},
     {OpenPanelEvent::REWARD_PANEL_EGL, &panelClass<RewardPanelEgl>, {.keepsSize = true}},
     {OpenPanelEvent::LEVEL_START_PANEL_EGL, &panelClass<LevelStartPanelEgl>},
     {OpenPanelEvent::LEVEL_END_PANEL_EGL, &panelClass<LevelEndPanelEgl>},

@@ -3,7 +3,6 @@
 #include "platform/files/Files.h"
 #include "platform/value/Json.h"
 
-#include <array>
 #include <chrono>
 #include <fstream>
 
@@ -12,13 +11,6 @@ namespace olvara {
 namespace {
 
 constexpr const char* kAlreadyOwned = "7";
-constexpr std::array kSamplePrices{"€ 0.99", "€ 1.99", "€ 4.99", "€ 9.99", "€ 19.99", "€ 49.99"};
-
-// "diamonds3" is the third pack of its kind; the larger ones cost more.
-std::string_view priceOf(const std::string& id) {
-    const std::size_t number = id.empty() ? 0 : static_cast<std::size_t>(id.back() - '1');
-    return kSamplePrices[number < kSamplePrices.size() ? number : 0];
-}
 
 Value listOf(const std::map<std::string, Value>& purchases) {
     Value list = Value::list();

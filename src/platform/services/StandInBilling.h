@@ -9,10 +9,13 @@
 
 namespace olvara {
 
-// A store that sells every product it is asked for at a sample price; nobody pays. What was bought is held until it is consumed, on an
+// A store that sells every product it is asked for; nobody pays. What was bought is held until it is consumed, on an
 // Apple device until it is finished, also over a restart: it stands in a file.
 class StandInBilling : public BillingService {
 public:
+    // A program that has a catalogue tells what a product costs there.
+    inline static std::function<std::string(const std::string& productId)> priceOf = [](const std::string&) { return "€ 0.99"; };
+
     StandInBilling(const Outcomes& outcomes, Answers& answers, std::filesystem::path rememberedIn);
 
     bool supported() const override { return !outcomes.is("billing", "unsupported"); }

@@ -3,7 +3,9 @@
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
+#include "core/Runtime.h"
 #include "core/managers/ScreensManager.h"
+#include "events/OpenPanelEvent.h"
 #include "events/ProductEvent.h"
 #include "model/AdsModel.h"
 #include "model/GameModel.h"
@@ -11,6 +13,7 @@
 #include "model/ProductsModel.h"
 #include "model/UserModel.h"
 #include "olvara/view/flat/OlvaraScreen.h"
+#include "view/alerts/ServerErrorAlert.h"
 #include "view/components/AdvertItem.h"
 
 namespace olvara {
@@ -19,6 +22,8 @@ namespace {
 
 constexpr PaymentSteps kSteps{"get_coins_panel_open", "get_coins_panel_purchase_click", "get_coins_panel_payment_successful",
                               "get_coins_fb_panel_close", "get_coins_panel_close"};
+
+constexpr double kUntilSpecialSale = 2000; // milliseconds
 
 // What dresses the panel up on a sale day, by the day's number.
 constexpr struct {
@@ -103,6 +108,8 @@ void AddCurrencyPanel::enableBuying(bool enabled) {
 }
 
 void AddCurrencyPanel::onPaid(const ProductVO& product) {
+    if (ProductsModel::startsSpecialSale(product) && ServerErrorAlert::isOnline())
+        Runtime::application().timers().after(kUntilSpecialSale, [] { send<OpenPanelEvent>(OpenPanelEvent::SPECIAL_SALE_PANEL); });
     Neighbours::getProgressiveSale();
     Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "buy_diamonds"},
                                                               {"currency_type", "hard"},

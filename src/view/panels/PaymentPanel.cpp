@@ -28,26 +28,32 @@ void PaymentPanel::openStore() {
 }
 
 void PaymentPanel::buy(const std::string& productId) {
+    if (steps.countsAll)
+        step(steps.purchase);
     if (!ServerErrorAlert::isOnline())
         return;
-    step(steps.purchase);
+    if (!steps.countsAll)
+        step(steps.purchase);
     closeButton->setEnabled(false);
     enableBuying(false);
-    if (PAYMENT_TIMEOUT > 0) {
-        silence = make<Timer>(Runtime::application().timers(), PAYMENT_TIMEOUT * 1000, 1, [this] { closeButton->setEnabled(true); });
-        silence->start();
-    }
+    Timers& timers = Runtime::application().timers();
+    timers.cancel(silence);
+    if (PAYMENT_TIMEOUT > 0)
+        silence = timers.after(PAYMENT_TIMEOUT * 1000, this, [this] { closeButton->setEnabled(true); });
     Context::productsModel().buy(productId);
 }
 
 void PaymentPanel::onSuccess(ProductEvent& event) {
-    const auto product = Context::productsModel().getProductById(event.productId);
-    if (closing() || event.productId.empty() || (product && !isSoldHere(*product)))
+    if (closing() || event.productId.empty())
         return;
-    if (product) {
+    const bool isExpected = isSoldHere(event.productId);
+    const auto product = Context::productsModel().getProductById(event.productId);
+    if (steps.countsAll || (isExpected && product))
         step(steps.success);
+    if (!isExpected)
+        return;
+    if (product)
         onPaid(*product);
-    }
     close();
     if (!product)
         return;

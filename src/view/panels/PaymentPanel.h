@@ -14,6 +14,7 @@ class ProductEvent;
 // What the statistics call the steps of a player through a panel that sells.
 struct PaymentSteps {
     const char *open, *purchase, *success, *failure, *close;
+    bool countsAll = false; // also attempts without a network and successes of other products
 };
 
 // Base of the panels that sell for real money. While the store has the word, nothing can be pressed; when it keeps silent for long, the
@@ -33,7 +34,7 @@ protected:
     void buy(const std::string& productId);
 
     virtual void enableBuying(bool enabled) = 0;
-    virtual bool isSoldHere(const ProductVO&) const { return true; }
+    virtual bool isSoldHere(const std::string& /*productId*/) const { return true; }
     virtual void onPaid(const ProductVO& product) = 0; // the player has the goods; the panel closes next
 
     Ref<Button> closeButton;
@@ -44,7 +45,7 @@ private:
     void step(const char* name) const;
 
     const PaymentSteps& steps;
-    Ref<Timer> silence;
+    Timers::Id silence = 0; // of the store, after which the player may leave
 };
 
 } // namespace olvara

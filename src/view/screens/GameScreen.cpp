@@ -17,7 +17,9 @@
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
 #include "model/LevelsModel.h"
+#include "model/ProductsModel.h"
 #include "model/UserModel.h"
+#include "olvara/view/flat/SpecialSalePanel.h"
 #include "controller/GameApp.h"
 #include "view/components/EncouragingMessage2.h"
 #include "view/components/ViewParts.h"
@@ -37,7 +39,7 @@ constexpr double kFirstStepDelay = 400, kPraiseDelay = 50;                // mil
 constexpr double kPicturesStay = 3000;                                    // after a level
 constexpr double kBoardRisesAfter = 0.8, kBoardRises = 1.7;               // seconds
 constexpr double kBoardAppearsAfter = 1.5, kBoardAppears = 1.3;           // seconds
-constexpr double kBesideHelpers = 5, kAroundHelpers = 10;                 // units
+constexpr double kBesideHelpers = 5, kAroundHelpers = 10, kSaleAside = 3; // units
 constexpr Point kGoalAlertOffset{0, 15};
 constexpr Point kLevelNumberOffset{78, 3};
 constexpr double kSettingsBelowEdge = 4;
@@ -131,6 +133,10 @@ void GameScreen::createChildren() {
     topBar = make<TopBar>();
     addChild(topBar);
     helpersBar = make<HelpersBar>();
+    if (ProductsModel::SPECIAL_SALE_ENABLED) {
+        specialSaleBar = make<SpecialSaleBar>();
+        LayoutManager::apply(specialSaleBar, "GameScreen.specialSaleBar");
+    }
     BlastCoins::showOn(this);
     BoosterFlights::showOn(this, [this] {
         return movesLeftBar ? movesLeftBar->localToGlobal(movesLeftBar->ownBounds().centre()) : Point();
@@ -215,6 +221,8 @@ void GameScreen::onStartGame() {
     addChild(tasksBar);
     settingsBar = make<SettingsBar>();
     addChild(settingsBar);
+    if (specialSaleBar)
+        addChild(specialSaleBar);
     onResize();
 }
 
@@ -233,6 +241,14 @@ void GameScreen::placeHelpersBar() {
     helpersBar->setScale(std::min(1.0, (AlignUtil::STAGE_WIDTH / 9.0 - kAroundHelpers) / helpersBar->width()));
     AlignUtil::rightMiddle(AlignUtil::stageRect(), helpersBar, {-kBesideHelpers, 0});
     helpersBar->tellPlaces();
+    if (specialSaleBar)
+        placeSpecialSaleBar();
+}
+
+void GameScreen::placeSpecialSaleBar() {
+    AlignUtil::center(helpersBar, specialSaleBar, -kSaleAside);
+    const Rectangle bar = specialSaleBar->ownBounds();
+    SpecialSalePanel::startPos = specialSaleBar->localToGlobal({bar.x, bar.centre().y});
 }
 
 void GameScreen::onResize() {
@@ -280,6 +296,7 @@ void GameScreen::removeAllViews() {
     game = nullptr;
     topBar = nullptr;
     helpersBar = nullptr;
+    specialSaleBar = nullptr;
     created = false;
 }
 

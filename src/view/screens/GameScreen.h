@@ -2,6 +2,7 @@
 
 #include "core/ui/Screen.h"
 #include "core/utils/ActionsQueue.h"
+#include "olvara/view/flat/SpecialSaleBar.h"
 #include "platform/display/TextField.h"
 #include "view/bars/HelpersBar.h"
 #include "view/bars/MovesLeftBar.h"
@@ -40,6 +41,7 @@ private:
     void onResize();
     void addLevelNumber();
     void placeHelpersBar();
+    void placeSpecialSaleBar();
     void removeLevelViews();
 
     LevelAssets assets;
@@ -49,6 +51,7 @@ private:
     Ref<Container> game; // the board
     Ref<TopBar> topBar;
     Ref<HelpersBar> helpersBar;
+    Ref<SpecialSaleBar> specialSaleBar; // where such offers are made at all
 
     // Of the present level.
     Ref<TasksBar2> tasksBar;

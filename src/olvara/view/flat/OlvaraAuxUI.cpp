@@ -12,14 +12,20 @@
 #include "events/OpenAlertEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/ProductEvent.h"
+#include "model/ProductsModel.h"
 #include "model/Promotions.h"
 #include "model/UserModel.h"
+#include "olvara/view/flat/SpecialSalePanel.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/GiftsNotification.h"
 #include "view/components/ViewParts.h"
+#include "view/panels/CrossPromotionPanel.h"
+#include "view/panels/DailyBonusPanel.h"
+#include "view/panels/DealsPanel.h"
 #include "view/panels/FacebookPanel.h"
 #include "view/panels/GiftsPanel.h"
 #include "view/panels/PicturePanel.h"
+#include "view/panels/ProgressiveSalePanel.h"
 
 #include <utility>
 
@@ -27,7 +33,7 @@ namespace olvara {
 
 namespace {
 
-constexpr double kGap = 7;
+constexpr double kGap = 7, kSaleFromEdge = 5;
 constexpr double kSlideDelay = 1, kNextSlide = 0.3, kSlideTime = 0.5, kSlideWay = 100; // seconds, units
 constexpr double kPictureDelay = 100; // milliseconds, within the flash
 constexpr double kBadgeScale = 0.8;
@@ -37,6 +43,7 @@ constexpr Point kBadgePlace{55, -5};
 
 OlvaraAuxUI::OlvaraAuxUI() {
     createColumn();
+    createSales();
     if (Context::isMobile())
         createCorner();
 }
@@ -44,13 +51,16 @@ OlvaraAuxUI::OlvaraAuxUI() {
 void OlvaraAuxUI::createColumn() {
     column = make<Group>(Group::VERTICAL_LAYOUT, kGap);
     addChild(column);
-    addEntry("giftsButton", OpenPanelEvent::GIFTS_PANEL, "tooltip_gifts", &OlvaraAuxUI::onGifts);
+    addEntry({"giftsButton", OpenPanelEvent::GIFTS_PANEL, "tooltip_gifts", &OlvaraAuxUI::onGifts, &GiftsPanel::startPos});
     if (!SetupMap::FIRST_RUN)
-        addEntry("dailyBonusButton", OpenPanelEvent::DAILY_BONUS_PANEL, "tooltip_dailyBonus", &OlvaraAuxUI::onDailyBonus);
+        addEntry({"dailyBonusButton", OpenPanelEvent::DAILY_BONUS_PANEL, "tooltip_dailyBonus", &OlvaraAuxUI::onDailyBonus,
+                  &DailyBonusPanel::startPos});
     if (Promotions::has(Promotions::MORE_GAMES))
-        addEntry("promoButton", OpenPanelEvent::CROSS_PROMOTION_PANEL, "tooltip_crossPromo", &OlvaraAuxUI::onPromotion);
-    addEntry("pictureButton", OpenPanelEvent::PICTURE_PANEL, "tooltip_picture", &OlvaraAuxUI::onPicture);
-    addEntry("dealButton", OpenPanelEvent::DEALS_PANEL, "tooltip_deals", &OlvaraAuxUI::onDeal, [] { return SetupMap::DEAL_ALLOWED; });
+        addEntry({"promoButton", OpenPanelEvent::CROSS_PROMOTION_PANEL, "tooltip_crossPromo", &OlvaraAuxUI::onPromotion,
+                  &CrossPromotionPanel::startPos});
+    addEntry({"pictureButton", OpenPanelEvent::PICTURE_PANEL, "tooltip_picture", &OlvaraAuxUI::onPicture, &PicturePanel::startPos});
+    addEntry({"dealButton", OpenPanelEvent::DEALS_PANEL, "tooltip_deals", &OlvaraAuxUI::onDeal, &DealsPanel::startPos},
+             [] { return SetupMap::DEAL_ALLOWED; });
     for (const Entry& entry : entries) {
         if (entry.button->name == "OlvaraScreen.giftsButton")
             giftsButton = entry.button;
@@ -66,18 +76,25 @@ void OlvaraAuxUI::createColumn() {
     Context::dispatcher().listen(ProductEvent::DEAL_SUCCEED, this, &OlvaraAuxUI::updateButtons);
 }
 
-void OlvaraAuxUI::addEntry(const char* picture, const char* panel, const char* tooltip, void (OlvaraAuxUI::*onTap)(),
-                           std::function<bool()> isWanted) {
-    if (!isKnownDialog(panel))
+void OlvaraAuxUI::addEntry(const Way& way, std::function<bool()> isWanted) {
+    if (!isKnownDialog(way.panel))
         return;
-    const auto button = Button::createButton(Context::assetsManager().getTexture(picture), [this, onTap] { (this->*onTap)(); });
-    button->name = std::string("OlvaraScreen.") + picture;
+    const auto button = Button::createButton(Context::assetsManager().getTexture(way.picture),
+                                             [this, onTap = way.onTap] { (this->*onTap)(); });
+    button->name = std::string("OlvaraScreen.") + way.picture;
     button->setVisible(false);
     column->addChild(button);
-    entries.push_back({button, std::move(isWanted)});
+    entries.push_back({button, std::move(isWanted), way.startPos});
     const Point offset{Context::isPhone() ? 90.0 : 45.0, 0};
-    Context::popUpManager().assignToolTip([tooltip] { return textFor(tooltip); }, button,
+    Context::popUpManager().assignToolTip([tooltip = way.tooltip] { return textFor(tooltip); }, button,
                                           {.align = "alignRight-alignTop", .offset = offset});
+}
+
+void OlvaraAuxUI::createSales() {
+    const ViewParts parts(*this, "OlvaraScreen");
+    if (ProductsModel::SPECIAL_SALE_ENABLED)
+        specialSaleBar = parts.add("specialSaleBar", make<SpecialSaleBar>());
+    progressiveSaleBar = parts.add("progressiveSaleBar", make<ProgressiveSaleBar>());
 }
 
 void OlvaraAuxUI::createCorner() {
@@ -97,6 +114,7 @@ void OlvaraAuxUI::updateButtons() {
     const double notch = Context::isIPhoneXXL() ? Context::notchAdjustment() : 0;
     column->setPosition(LayoutManager::askPoint("OlvaraScreen.giftsButton") + Point{notch, 0});
     slideIn();
+    placeSales();
     if (!Context::isMobile())
         return;
     const bool canLogIn = Context::isOnline() && !Context::isFBConnected();
@@ -107,7 +125,7 @@ void OlvaraAuxUI::updateButtons() {
 
 void OlvaraAuxUI::slideIn() {
     double delay = kSlideDelay;
-    for (const auto& [button, isWanted] : entries) {
+    for (const auto& [button, isWanted, startPos] : entries) {
         const bool isShown = !visitingMode && isWanted();
         if (isShown && !button->visible()) {
             button->setX(-kSlideWay);
@@ -126,9 +144,17 @@ void OlvaraAuxUI::onResize() {
     updateButtons();
 }
 
-void OlvaraAuxUI::placeAtRight(const Ref<Button>& button) const {
-    const Point place = LayoutManager::askPoint(button->name);
-    button->setPosition(AlignUtil::STAGE_WIDTH - (LayoutManager::getDefaultLayoutSize().x - place.x), place.y);
+void OlvaraAuxUI::placeAtRight(const Ref<DisplayObject>& view) {
+    const Point place = LayoutManager::askPoint(view->name);
+    view->setPosition(AlignUtil::STAGE_WIDTH - (LayoutManager::getDefaultLayoutSize().x - place.x), place.y);
+}
+
+void OlvaraAuxUI::placeSales() const {
+    if (specialSaleBar)
+        specialSaleBar->setX(AlignUtil::STAGE_WIDTH - specialSaleBar->width() - kSaleFromEdge);
+    placeAtRight(progressiveSaleBar);
+    const Rectangle bar = progressiveSaleBar->ownBounds();
+    ProgressiveSalePanel::startPos = progressiveSaleBar->localToGlobal({bar.x, bar.centre().y});
 }
 
 void OlvaraAuxUI::setVisitingMode(bool visiting) {
@@ -138,13 +164,13 @@ void OlvaraAuxUI::setVisitingMode(bool visiting) {
 
 // Panels grow out of their buttons.
 void OlvaraAuxUI::recordStartPoints() const {
-    if (giftsButton)
-        GiftsPanel::startPos = middleOf(giftsButton);
-    if (pictureButton)
-        PicturePanel::startPos = middleOf(pictureButton);
+    for (const Entry& entry : entries)
+        *entry.startPos = middleOf(entry.button);
+    if (specialSaleBar)
+        SpecialSalePanel::startPos = middleOf(specialSaleBar);
 }
 
-Point OlvaraAuxUI::middleOf(const Ref<Button>& button) { return button->localToGlobal(button->ownBounds().centre()); }
+Point OlvaraAuxUI::middleOf(const Ref<DisplayObject>& view) { return view->localToGlobal(view->ownBounds().centre()); }
 
 // What the buttons do
 

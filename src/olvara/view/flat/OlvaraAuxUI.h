@@ -2,6 +2,8 @@
 
 #include "core/ui/Button.h"
 #include "core/ui/Group.h"
+#include "olvara/view/flat/SpecialSaleBar.h"
+#include "view/bars/ProgressiveSaleBar.h"
 
 #include <functional>
 #include <string>
@@ -10,7 +12,7 @@
 namespace olvara {
 
 // The column of small buttons at the hub's left side: gifts, the daily spin, other games, a photo of the scene, offers; and at its right
-// side what concerns network and login. A button whose panel the game doesn't have isn't there.
+// side the running sales and what concerns network and login. A button whose panel the game doesn't have isn't there.
 class OlvaraAuxUI : public Container {
 public:
     OlvaraAuxUI();
@@ -20,19 +22,27 @@ public:
     void setVisitingMode(bool visiting);
 
 private:
+    // Where a button of the column leads to.
+    struct Way {
+        const char *picture, *panel, *tooltip;
+        void (OlvaraAuxUI::*onTap)();
+        Point* startPos; // where the panel grows out of the button
+    };
     struct Entry {
         Ref<Button> button;
         std::function<bool()> isWanted;
+        Point* startPos;
     };
 
     void createColumn();
-    void addEntry(const char* picture, const char* panel, const char* tooltip, void (OlvaraAuxUI::*onTap)(),
-                  std::function<bool()> isWanted = [] { return true; });
+    void addEntry(const Way& way, std::function<bool()> isWanted = [] { return true; });
+    void createSales();
     void createCorner();
     void slideIn();
-    void placeAtRight(const Ref<Button>& button) const;
+    static void placeAtRight(const Ref<DisplayObject>& view);
+    void placeSales() const;
     void recordStartPoints() const;
-    static Point middleOf(const Ref<Button>& button);
+    static Point middleOf(const Ref<DisplayObject>& view);
 
     void onGifts();
     void onDailyBonus();
@@ -44,6 +54,8 @@ private:
     Ref<Group> column;
     std::vector<Entry> entries;
     Ref<Button> giftsButton, pictureButton;
+    Ref<SpecialSaleBar> specialSaleBar; // where such offers are made at all
+    Ref<ProgressiveSaleBar> progressiveSaleBar;
     Ref<Button> offlineButton, fbButton, fbEarnButton;
     bool visitingMode = false;
 };

@@ -105,8 +105,10 @@ void OlvaraScreen::show(const Value& newInitObj) {
     send<ScreenEvent>(ScreenEvent::SCREEN_LOADED);
     layOut();
     applyVisitingMode();
-    if (!std::exchange(hasToldOfUpdates, true))
+    if (!std::exchange(hasToldOfUpdates, true)) {
         tellOfUpdates();
+        Neighbours::showOffersSoon();
+    }
 }
 
 // The hub is shown again, with the newest request, as soon as they are there.
