@@ -2,6 +2,7 @@
 
 #include "events/GameEvent.h"
 #include "events/TutorialEvent.h"
+#include "model/DealsModel.h"
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
@@ -9,6 +10,7 @@
 #include "model/LivesModel.h"
 #include "model/Neighbours.h"
 #include "model/ProductsModel.h"
+#include "model/ProfileModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 #include "olvara/model/StoreModel.h"
@@ -37,6 +39,8 @@ protected:
         Context::provide<EndGameLoopModel>(make<EndGameLoopModel>());
         Context::provide<TutorialsModel>(make<TutorialsModel>());
         Context::provide<ProductsModel>(make<ProductsModel>());
+        Context::provide<ProfileModel>(make<ProfileModel>());
+        Context::provide<DealsModel>(make<DealsModel>());
 
         Context::levelsModel().loadLevels(data["LEVELS"]);
         Context::storeModel().loadItems(data["STORE"]);

@@ -1,37 +1,10 @@
 #include "events/ProductEvent.h"
-#include "model/ProductsModel.h"
-#include "tests/view/PanelScene.h"
-#include "view/panels/PaymentPanel.h"
+#include "tests/view/ShopScene.h"
 
 namespace olvara {
 namespace {
 
-// A phone with a store, and the game's server that looks at its receipts.
-class ShopPanelsTest : public PanelScene {
-protected:
-    void SetUp() override {
-        PanelScene::SetUp();
-        if (IsSkipped())
-            return;
-        PaymentPanel::PAYMENT_TIMEOUT = 30;
-        server.set("receiptStatus", 800); // it grants everything
-        Context::provide<ProductsModel>(make<ProductsModel>());
-        Context::productsModel().loadProducts(data["PRODUCTS"]);
-        player().setFacebookId(RemoteService::USERNAME); // whose receipts the server looks at
-        player().loadUserData(decodeJson(R"({"coins": 50, "cash": 500, "activeOlvara": 1})"));
-        settle();
-    }
-    void TearDown() override {
-        PaymentPanel::PAYMENT_TIMEOUT = 0;
-        SetupMap::IS_BUYER = false;
-        PanelScene::TearDown();
-    }
-    void settle() { // the store and the server have answered
-        run(0.2);
-        wait();
-        run(0.5);
-    }
-};
+using ShopPanelsTest = ShopScene;
 
 TEST_F(ShopPanelsTest, DiamondsArriveOnceThePaymentIsChecked) {
     open("addCurrencyPanel", "coins");
@@ -87,12 +60,9 @@ TEST_F(ShopPanelsTest, ASilentStoreLetsThePlayerGoAndALateSuccessStillCounts) {
     run(1);
     EXPECT_FALSE(isOpen("addCurrencyPanel"));
 
-    const Value purchase = Value::object({{"productId", "diamonds1"}, {"state", "purchased"}, {"data", R"({"orderId": "LATE-1"})"}});
-    phone().billing().dispatch("purchasesUpdated", Value::list({purchase}));
-    settle();
+    sell("diamonds1", "LATE-1");
     EXPECT_EQ(player().coins(), 75);
-    phone().billing().dispatch("purchasesUpdated", Value::list({purchase})); // told twice
-    settle();
+    sell("diamonds1", "LATE-1"); // told twice
     EXPECT_EQ(player().coins(), 75);
 }
 
