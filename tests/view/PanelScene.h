@@ -2,6 +2,7 @@
 
 #include "events/GameEvent.h"
 #include "events/TutorialEvent.h"
+#include "model/AdsModel.h"
 #include "model/DealsModel.h"
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
@@ -38,6 +39,7 @@ protected:
         Context::provide<GameModel>(make<GameModel>());
         Context::provide<EndGameLoopModel>(make<EndGameLoopModel>());
         Context::provide<TutorialsModel>(make<TutorialsModel>());
+        Context::provide<AdsModel>(make<AdsModel>());
         Context::provide<ProductsModel>(make<ProductsModel>());
         Context::provide<ProfileModel>(make<ProfileModel>());
         Context::provide<DealsModel>(make<DealsModel>());
