@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/value/Value.h"
+#include "events/SceneId.h"
 
 #include <string>
 
@@ -39,7 +39,7 @@ public:
     // What the player has reached and owns.
     virtual int maxCompletedLevel() const { return 0; }
     virtual int nextLevel() const { return maxCompletedLevel() + 1; }
-    virtual int currentOlvaraId() const { return 1; } // number of the scene, from 1
+    virtual SceneNumber currentOlvaraId() const { return 1; }
     virtual int coins() const { return 0; }
     virtual int cash() const { return 0; }
     virtual Value record() const { return {}; } // all of it; nothing while it isn't loaded

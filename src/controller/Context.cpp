@@ -36,6 +36,8 @@ struct Kept {
 };
 std::vector<Kept> services; // in the order of their making
 
+std::vector<std::function<void()>> endings;
+
 std::map<int, std::function<void()>>& makers() {
     static std::map<int, std::function<void()>> all;
     return all;
@@ -73,6 +75,8 @@ void Context::destroy() {
         services.pop_back();
         last.forget();
     }
+    for (const auto& forget : std::exchange(endings, {}))
+        forget();
     DataReaders::forgetAll();
     created = guestFlag = false;
     environment.clear();
@@ -85,6 +89,8 @@ void* Context::missing(std::string_view asked) {
 }
 
 void Context::addService(int order, std::function<void()> make) { makers()[order] = std::move(make); }
+void Context::whenDestroyed(std::function<void()> forget) { endings.push_back(std::move(forget)); }
+
 void Context::keep(Ref<Counted> service, std::function<void()> forget) {
     services.push_back({std::move(service), std::move(forget)});
 }

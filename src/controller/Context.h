@@ -68,6 +68,8 @@ public:
 
     // Each subsystem says how its services are made, under its number in the order of creation (see InjectorMap.h).
     static void addService(int order, std::function<void()> make);
+    // For what a subsystem keeps beside its services: another game of this process begins without it.
+    static void whenDestroyed(std::function<void()> forget);
     // Called by those functions: provide<StorageManager>(make<MobileStorageManager>(…)). Tests put doubles here.
     template <class T, class U> static void provide(const Ref<U>& service) {
         slot<T> = service.get();

@@ -38,7 +38,7 @@ Tests::Tests() {
     Runtime::application().nativeStage().listen("keyDown", this, [](Event&) { Runtime::application().surface().drop(); });
 }
 
-void Tests::addTestOlvaraItems(int olvara, const std::function<int(const std::string&)>& numberInStore,
+void Tests::addTestOlvaraItems(SceneId olvara, const std::function<int(const std::string&)>& numberInStore,
                                const std::function<void(const Value&)>& addItem) const {
     if (!ENABLE_TESTS)
         return;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/value/Value.h"
+#include "events/SceneId.h"
 
 #include <functional>
 #include <string>
@@ -48,7 +48,7 @@ public:
     int testFishCount = 0, testDecorationsCount = 0, testPlantCount = 0; // added to the scene after the login
 
     // Gives the test items of a scene, {category, type, olvara, x, y, scale, flip}, to whoever keeps the player's items.
-    void addTestOlvaraItems(int olvara, const std::function<int(const std::string& category)>& numberInStore,
+    void addTestOlvaraItems(SceneId olvara, const std::function<int(const std::string& category)>& numberInStore,
                             const std::function<void(const Value& item)>& addItem) const;
     void olvaraScreenTests() {} // the hub is ready
 };

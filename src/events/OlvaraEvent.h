@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/events/GenericEvent.h"
+#include "events/SceneId.h"
 
 namespace olvara {
 
@@ -38,7 +39,7 @@ public:
     Value olvara;     // the Olvara
     Value olvaraItem; // the OlvaraItemVO
     Value decoration; // the Decoration
-    int olvaraId = 0; // 1000 and the scene's number
+    SceneId olvaraId; // of the scene to show
     Value fish;       // the Fish
     Value storeFish;  // the AnimatedPreviewFish
     std::string state;

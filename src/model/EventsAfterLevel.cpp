@@ -53,7 +53,7 @@ public:
             allowDeal();
             add(askForFavour());
             add(passedFriend());
-            if (Neighbours::sendLivesPanelIsDue() && !shouldInviteFriends())
+            if (neighbours.sendLivesPanelIsDue() && !shouldInviteFriends())
                 add(panel(OpenPanelEvent::SEND_LIVES_PANEL));
         }
         if (Context::isFBConnected()) {
@@ -63,7 +63,7 @@ public:
         }
         if (result.isFirstWin() && isFurthest)
             add(lesson(TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP, levelNo));
-        if (Neighbours::promotionIsDue(levelNo, result.oldStars))
+        if (neighbours.promotionIsDue(levelNo, result.oldStars))
             add(panel(OpenPanelEvent::CROSS_PROMOTION_PANEL, Value::object({{"slot", "out_of_lives"}})));
         if (Context::endGameLoopModel().showEndGameTutorial() && Context::gameModel().isAllLevelsPassed())
             add(lesson(TutorialsModel::TUTORIAL_TRIGGER_EGL_BUTTON_SHOW, kLoopLessonValue));

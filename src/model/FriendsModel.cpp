@@ -55,7 +55,7 @@ Value entriesIn(const std::string& text) {
     }
 }
 
-void goToScene(bool visiting, int olvaraId) {
+void goToScene(bool visiting, SceneId olvaraId) {
     send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::OLVARA_SCREEN},
                                                    {"initObj", Value::object({{"visitingMode", visiting}})}});
     send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA, {{"olvaraId", olvaraId}});
@@ -194,7 +194,7 @@ void FriendsModel::tick() {
 }
 
 bool FriendsModel::canSendLife(const Ref<FriendVO>& to) const {
-    return to && to->sendLifeCooldown <= 0 && Neighbours::lifeGiftsAreOn();
+    return to && to->sendLifeCooldown <= 0 && neighbours.lifeGiftsAreOn();
 }
 
 bool FriendsModel::areFriendsForLives() const {
@@ -279,14 +279,14 @@ void FriendsModel::getFriendMap(const std::string& friendId) {
 void FriendsModel::visit(const Ref<FriendVO>& host, const Value& entries) {
     viewedFriend = host;
     host->items->list.clear();
-    int highestScene = 1;
+    SceneNumber highestScene = 1;
     for (const Value& entry : entries.items()) {
         const auto item = OlvaraItemVO::fromArray(entry);
         if (!item)
             continue;
         if (item->isFish())
             PlayerScenes::tune(*item);
-        highestScene = std::max(highestScene, item->olvara - OlvaraVO::ID_OFFSET);
+        highestScene = std::max(highestScene, item->olvara.number());
         host->items->list.push_back(item);
     }
     if (host->fake)
@@ -299,7 +299,7 @@ void FriendsModel::visit(const Ref<FriendVO>& host, const Value& entries) {
     player.scenes().viewingMyOlvara = false;
     Context::root().showLoading([olvaraId = host->homeOlvara()] {
         goToScene(true, olvaraId);
-        Neighbours::setSceneState("waiting");
+        neighbours.setSceneState("waiting");
     });
 }
 
@@ -311,10 +311,10 @@ void FriendsModel::getUserMap() {
     player.scenes().viewedItems = player.user()->items;
     player.scenes().setViewedOlvara(player.user()->maxOlvara);
     player.scenes().viewingMyOlvara = true;
-    const int home = player.user()->homeOlvara();
+    const SceneId home = player.user()->homeOlvara();
     goToScene(false, home);
     player.user()->activeOlvara = home;
-    Neighbours::setSceneState("waiting");
+    neighbours.setSceneState("waiting");
 }
 
 } // namespace olvara

@@ -81,7 +81,7 @@ void GameModel::startGame(int levelNo, const std::vector<std::string>& boosters)
     player.noteFirstAttempt(levelNo);
     CallsMap::isBuyer = false;
     CallsMap::movesLeftAtEnding = 0;
-    Neighbours::forgetNewStoreItems();
+    neighbours.forgetNewStoreItems();
     Context::helpersModel().restoreAllCosts();
 
     session = {};
@@ -92,7 +92,6 @@ void GameModel::startGame(int levelNo, const std::vector<std::string>& boosters)
     session.movesLeft = Context::levelsModel().getMoves(levelNo) + session.additionalMoves;
     if (const int forced = Context::tests().forceMovesNo)
         session.movesLeft = forced;
-    player.oldMaxLevel = player.maxCompletedLevel();
     ++gameSessionsCounter;
 
     startTasks(playedLevel);
@@ -272,7 +271,7 @@ void GameModel::endGame(const std::string& endingCode) {
     if (won)
         Context::livesModel().addLife();
     if (won && result->oldStars == 0 && result->levelNo == player.maxCompletedLevel())
-        Neighbours::checkForNewUnlockedItems();
+        neighbours.checkForNewUnlockedItems();
     reportEnd(*result);
     Context::soundsManager().stopSound(SoundsMap::GAME_MUSIC);
     if (!won && session.mode == BOSS_MODE)
@@ -289,7 +288,7 @@ void GameModel::endGame(const std::string& endingCode) {
 
     if (won && result->levelNo <= kLastFunnelLevel)
         Context::callsMap().funnel("level" + std::to_string(result->levelNo) + "Won");
-    Neighbours::getProgressiveSale();
+    neighbours.getProgressiveSale();
     if (Context::endGameLoopModel().isSetStarted)
         player.setCurrentLevel(Context::levelsModel().maxBatchedLevel());
 }

@@ -195,7 +195,7 @@ bool HelpersModel::buyHelperPackage(const std::string& name) {
         afterPurchase(*helper) = false;
         Context::callsMap().sendStatsEvents();
         if (helper->type == PRE_LEVEL_TYPE)
-            Neighbours::selectBooster(name);
+            neighbours.selectBooster(name);
         send<GameEvent>(GameEvent::PLAYER_USED_BOOSTER);
         noteUse(*helper, false, true);
     }
@@ -233,7 +233,7 @@ bool HelpersModel::useHelper(const std::string& name, bool repeatBuy) {
 
 void HelpersModel::carryOut(const HelperVO& helper, bool repeatBuy) {
     if (!repeatBuy)
-        ++Context::userModel().usedHelpers;
+        ++Context::gameModel().session.usedHelpers;
     noteUse(helper, repeatBuy, false);
     Context::callsMap().sendStatsEvents();
     send<HelperEvent>(HelperEvent::ACTIVATE_HELPER, {{"helper", helper.name}});

@@ -37,7 +37,7 @@ void LevelEnding::show(const std::string& ending, std::vector<Ref<Event>> newsOf
     const bool won = ending == GameModel::END_SUCCESS;
     if (!won) {
         send<GameEvent>(GameEvent::TASKS_BACKGROUND_START);
-        Neighbours::playLevelEndAnimation(ending);
+        neighbours.playLevelEndAnimation(ending);
     }
     if (const Ref<Clip> film = won ? ClipUtils::createClipAnimation("levelCompleteAnim", WIN_BUNDLE)
                                    : ClipUtils::createClipAnimation("levelFailAnim", FAIL_BUNDLE))

@@ -32,7 +32,7 @@ struct LevelSession {
     std::vector<board::Cell> boostedCells;      // of the pieces that they have changed
 
     std::string activeHelper; // the booster that is being aimed; empty for none
-    std::vector<std::string> helpersUsed;
+    int usedHelpers = 0;
     bool canUseWand = true;
     bool canUseDetonateAnimals = false;
 

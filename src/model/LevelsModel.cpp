@@ -20,7 +20,6 @@ namespace olvara {
 namespace {
 
 constexpr int kSceneBeyondAllBounds = 6;
-constexpr int kFirstSceneId = 1000; // scene 1 has the id 1001
 constexpr int kEntryPointsRowThreshold = 9;
 constexpr int kMostDraws = 1000; // of one kind in a list to draw from, whatever the data says
 constexpr std::size_t kBossThrowDraws = 100;
@@ -229,11 +228,11 @@ std::vector<Ref<LevelVO>> LevelsModel::getLevels(int rangeMin, int rangeMax) con
     return chosen;
 }
 
-std::vector<Ref<LevelVO>> LevelsModel::getLevelsInOlvara(int olvara, int rangeMin, int rangeMax) const {
+std::vector<Ref<LevelVO>> LevelsModel::getLevelsInOlvara(SceneId scene, int rangeMin, int rangeMax) const {
     std::vector<Ref<LevelVO>> chosen;
     int position = 0;
     for (const Ref<LevelVO>& level : records) {
-        if (!level || level->olvara != olvara - kFirstSceneId)
+        if (!level || level->olvara != scene.number())
             continue;
         if (position >= rangeMin && position < rangeMax)
             chosen.push_back(level);

@@ -27,8 +27,8 @@ public:
     const std::vector<Ref<LevelVO>>& levels() const { return records; } // by number; the first entry is empty
     int maxLevel() const;                                               // the highest number
     std::vector<Ref<LevelVO>> getLevels(int rangeMin, int rangeMax) const; // from the position up to before the other
-    // The levels of a scene (1000 and its number), the positions counted within it.
-    std::vector<Ref<LevelVO>> getLevelsInOlvara(int olvara, int rangeMin = 0, int rangeMax = 10000) const;
+    // The levels of a scene, the positions counted within it.
+    std::vector<Ref<LevelVO>> getLevelsInOlvara(SceneId scene, int rangeMin = 0, int rangeMax = 10000) const;
 
     // Released levels.
     bool isAllowedLevel(int levelNo) const;

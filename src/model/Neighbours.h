@@ -8,52 +8,54 @@
 namespace olvara {
 
 // What the models of levels ask of the board, of panels and of the shop. Whoever knows an answer enters its function here when
-// the program starts; until then, and in a game without a screen, these hold.
+// the game starts; until then, and in a game without a screen, these hold. They end with the game's Context.
 struct Neighbours {
     // The task column clears itself away after a lost level.
-    inline static std::function<void(const std::string& ending)> playLevelEndAnimation = [](const std::string&) {};
+    std::function<void(const std::string& ending)> playLevelEndAnimation = [](const std::string&) {};
 
     // Is it time to show these after a level?
-    inline static std::function<bool()> sendLivesPanelIsDue = [] { return false; };
-    inline static std::function<bool(int levelNo, int oldStars)> promotionIsDue = [](int, int) { return false; };
+    std::function<bool()> sendLivesPanelIsDue = [] { return false; };
+    std::function<bool(int levelNo, int oldStars)> promotionIsDue = [](int, int) { return false; };
 
     // Is another game offered to who has no life left?
-    inline static std::function<bool()> hasLivesPromotion = [] { return false; };
+    std::function<bool()> hasLivesPromotion = [] { return false; };
 
     // A panel has closed that offers may follow: at most one opens by itself, a moment later.
-    inline static std::function<void()> showOffersSoon = [] {};
+    std::function<void()> showOffersSoon = [] {};
 
     // The shop's news of the last won level.
-    inline static std::function<void()> forgetNewStoreItems = [] {};
-    inline static std::function<void()> checkForNewUnlockedItems = [] {};
-    inline static std::function<void()> getProgressiveSale = [] {}; // asks the server for it
+    std::function<void()> forgetNewStoreItems = [] {};
+    std::function<void()> checkForNewUnlockedItems = [] {};
+    std::function<void()> getProgressiveSale = [] {}; // asks the server for it
 
     // The boosters picked for the next level.
-    inline static std::function<void(const std::string& booster)> selectBooster = [](const std::string&) {};
-    inline static std::function<void()> clearSelectedBoosters = [] {};
+    std::function<void(const std::string& booster)> selectBooster = [](const std::string&) {};
+    std::function<void()> clearSelectedBoosters = [] {};
 
     // Films that a player may watch for an award, by the name of the place that offers one. Is there one for the player at all, has it
     // come, and: show it, with a call after the award.
-    inline static std::function<bool(const std::string& place)> hasAdvert = [](const std::string&) { return false; };
-    inline static std::function<bool(const std::string& place)> isAdvertReady = [](const std::string&) { return false; };
-    inline static std::function<void(const std::string& place, std::function<void()> onAward)> showAdvert =
+    std::function<bool(const std::string& place)> hasAdvert = [](const std::string&) { return false; };
+    std::function<bool(const std::string& place)> isAdvertReady = [](const std::string&) { return false; };
+    std::function<void(const std::string& place, std::function<void()> onAward)> showAdvert =
         [](const std::string&, const std::function<void()>&) {};
 
     // Can friends get lives now?
-    inline static std::function<bool()> lifeGiftsAreOn = [] { return true; };
+    std::function<bool()> lifeGiftsAreOn = [] { return true; };
 
     // What touches do in the underwater scene: "waiting", "feeding" …
-    inline static std::function<void(const std::string& state)> setSceneState = [](const std::string&) {};
+    std::function<void(const std::string& state)> setSceneState = [](const std::string&) {};
 
     // What holds backdrop and chests of the underwater scene, and how many of its units make one of the stage's.
-    inline static std::function<const DisplayObject*()> sceneBackground = [] { return nullptr; };
-    inline static std::function<double()> scaleFactorRatio = [] { return 1.0; };
+    std::function<const DisplayObject*()> sceneBackground = [] { return nullptr; };
+    std::function<double()> scaleFactorRatio = [] { return 1.0; };
 
     // The panel that shows a tutorial, and whether a point of the stage lies where it lets touches through.
-    inline static const PanelClass* tutorialPanel = nullptr;
-    inline static std::function<bool(const Panel& panel, Point point)> isInTutorialBubble = [](const Panel&, Point) {
+    const PanelClass* tutorialPanel = nullptr;
+    std::function<bool(const Panel& panel, Point point)> isInTutorialBubble = [](const Panel&, Point) {
         return false;
     };
 };
+
+inline Neighbours neighbours;
 
 } // namespace olvara

@@ -22,7 +22,7 @@ namespace olvara {
 namespace {
 
 constexpr double kRewardDelay = 100; // milliseconds between reaching a chest and its reward
-constexpr int kLastSceneId = OlvaraVO::ID_OFFSET + PlayerScenes::SCENES;
+constexpr SceneId kLastScene{PlayerScenes::SCENES};
 constexpr const char* kDueRewards = "dueRewards"; // key of the account's state: [scene, chest, unlocks the next scene]
 constexpr const char* kOwedXp = "owedXp";         // another one: experience on its way as stars
 constexpr int kHour = 3600, kDay = 24 * kHour; // seconds
@@ -60,8 +60,8 @@ void PlayerScenes::loadXpGoals(const Value& rows) {
 
 void PlayerScenes::buildNewOlvaras() {
     Value added = Value::list();
-    for (int number = static_cast<int>(user()->olvaras.size()) + 1; number <= SCENES; ++number) {
-        user()->olvaras.push_back(make<OlvaraVO>(OlvaraVO::ID_OFFSET + number, now()));
+    for (SceneNumber number = static_cast<int>(user()->olvaras.size()) + 1; number <= SCENES; ++number) {
+        user()->olvaras.push_back(make<OlvaraVO>(SceneId(number), now()));
         added.push(user()->olvaras.back()->toObject());
     }
     if (added.size() == 0)
@@ -91,13 +91,13 @@ void PlayerScenes::takeRecord() {
     }
 }
 
-int PlayerScenes::currentOlvaraId() const { return user() ? user()->activeOlvara - OlvaraVO::ID_OFFSET : 1; }
+SceneNumber PlayerScenes::currentOlvaraId() const { return user() ? user()->activeOlvara.number() : 1; }
 
 Ref<OlvaraVO> PlayerScenes::getActiveOlvara() const {
     if (!user() || user()->olvaras.empty())
         return {};
     for (const auto& scene : user()->olvaras)
-        if (scene->id == user()->activeOlvara || scene->id - OlvaraVO::ID_OFFSET == user()->activeOlvara)
+        if (scene->id == user()->activeOlvara)
             return scene;
     return user()->olvaras.back();
 }
@@ -106,10 +106,10 @@ bool PlayerScenes::isInMaxOlvara() const {
     return user() && currentOlvaraId() == user()->maxOlvara && currentOlvaraId() <= SCENES;
 }
 
-Ref<OlvaraItemVO> PlayerScenes::addItem(const StoreItemVO& storeItem, const std::string& name, int olvara) {
+Ref<OlvaraItemVO> PlayerScenes::addItem(const StoreItemVO& storeItem, const std::string& name, SceneNumber olvara) {
     const auto item = make<OlvaraItemVO>();
     item->id = user()->items->nextId();
-    item->olvara = std::min(olvara != 0 ? olvara + OlvaraVO::ID_OFFSET : user()->activeOlvara, kLastSceneId);
+    item->olvara = std::min(olvara != 0 ? SceneId(olvara) : user()->activeOlvara, kLastScene);
     item->type = storeItem.type;
     item->category = storeItem.category;
     item->name = name;
@@ -138,7 +138,7 @@ void PlayerScenes::alterItem(const Ref<OlvaraItemVO>& item) {
 void PlayerScenes::removeItem(const Ref<OlvaraItemVO>& item) {
     user()->items->remove(item.get());
     record.save();
-    const auto storeItem = SceneCatalogue::getStoreItemByType(item->type, 0);
+    const auto storeItem = sceneCatalogue.getStoreItemByType(item->type, 0);
     record.report("removeItem", {item->id, storeItem ? storeItem->cost : 0});
 }
 
@@ -150,9 +150,9 @@ void PlayerScenes::cleanOlvara() {
 }
 
 void PlayerScenes::tune(OlvaraItemVO& fish) {
-    auto like = SceneCatalogue::getStoreItemByType(fish.type, 0);
+    auto like = sceneCatalogue.getStoreItemByType(fish.type, 0);
     if (!like)
-        like = SceneCatalogue::getStoreItemByType(SceneCatalogue::TUNED_LIKE, 0);
+        like = sceneCatalogue.getStoreItemByType(SceneCatalogue::TUNED_LIKE, 0);
     if (!like)
         return;
     fish.angle = like->angle;
@@ -185,7 +185,8 @@ void PlayerScenes::addXp(int amount) {
     keepOwedXp(std::max(0, owedXp - amount));
     if (!isInMaxOlvara())
         return;
-    const int scene = currentOlvaraId(), before = user()->xp;
+    const SceneNumber scene = currentOlvaraId();
+    const int before = user()->xp;
     const std::int64_t after = static_cast<std::int64_t>(before) + amount;
     bool resetXp = false;
     Value reached = Value::list();
@@ -251,14 +252,14 @@ void PlayerScenes::reachXpGoal(const GoalVO& goal, bool resetXp) {
     record.report("reachXpGoal", {user()->maxOlvara, goal.booster.empty() ? Value(nullptr) : Value(goal.booster), resetXp});
 }
 
-Ref<GoalVO> PlayerScenes::getGoal(int olvaraId, int chestId) const {
+Ref<GoalVO> PlayerScenes::getGoal(SceneNumber olvaraId, int chestId) const {
     for (const auto& goal : goals)
         if (chestId != 0 && goal->olvaraId == olvaraId && goal->chestId == chestId)
             return goal;
     return {};
 }
 
-Ref<GoalVO> PlayerScenes::getOlvaraGoal(int olvaraId) const {
+Ref<GoalVO> PlayerScenes::getOlvaraGoal(SceneNumber olvaraId) const {
     for (const auto& goal : goals)
         if (goal->type == GoalVO::OLVARA && goal->olvaraId == olvaraId)
             return goal;
@@ -272,7 +273,7 @@ Ref<GoalVO> PlayerScenes::getSpecialCreatureGoal(const StoreItemVO& storeItem) c
     return {};
 }
 
-bool PlayerScenes::hasOpenedChest(int olvaraId, int chestId) const {
+bool PlayerScenes::hasOpenedChest(SceneNumber olvaraId, int chestId) const {
     if (!user() || olvaraId > user()->maxOlvara)
         return false;
     if (olvaraId < user()->maxOlvara)
@@ -286,7 +287,7 @@ bool PlayerScenes::ownsItem(const StoreItemVO& storeItem) const {
 }
 
 int PlayerScenes::getOwnedQuantity(const std::string& type) const {
-    const int scene = viewedOlvara() + OlvaraVO::ID_OFFSET;
+    const SceneId scene(viewedOlvara());
     return user() ? user()->items->count([&](const OlvaraItemVO& item) { return item.type == type && item.olvara == scene; }) : 0;
 }
 
@@ -298,7 +299,7 @@ bool PlayerScenes::maxReached(const StoreItemVO& storeItem) const {
     const auto limit = kLimits.find(storeItem.category);
     if (!user() || limit == kLimits.end())
         return false;
-    const int scene = viewedOlvara() + OlvaraVO::ID_OFFSET;
+    const SceneId scene(viewedOlvara());
     return user()->items->count([&](const OlvaraItemVO& item) {
         return item.category == storeItem.category && item.olvara == scene;
     }) >= Context::config()[limit->second].toWhole();
@@ -336,16 +337,16 @@ void PlayerScenes::makeAllFishHungry() {
         }
 }
 
-int PlayerScenes::getStarsInOlvara(int number) const {
+int PlayerScenes::getStarsInOlvara(SceneNumber number) const {
     int stars = 0;
-    for (const auto& level : Context::levelsModel().getLevelsInOlvara(OlvaraVO::ID_OFFSET + number))
+    for (const auto& level : Context::levelsModel().getLevelsInOlvara(SceneId(number)))
         stars += user() ? user()->levelStars.get(level->number) : 0;
     return stars;
 }
 
-int PlayerScenes::getCompletedLevelsInOlvara(int number) const {
+int PlayerScenes::getCompletedLevelsInOlvara(SceneNumber number) const {
     int completed = 0;
-    for (const auto& level : Context::levelsModel().getLevelsInOlvara(OlvaraVO::ID_OFFSET + number))
+    for (const auto& level : Context::levelsModel().getLevelsInOlvara(SceneId(number)))
         completed += user() && user()->levelStars.get(level->number) > 0 ? 1 : 0;
     return completed;
 }

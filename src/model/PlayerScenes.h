@@ -10,8 +10,7 @@
 
 namespace olvara {
 
-// The player's underwater scenes: what lives in them, the experience that opens their chests, feeding. A scene is named by
-// its number n (1 to 13) or by its id, 1000 + n.
+// The player's underwater scenes: what lives in them, the experience that opens their chests, feeding.
 class PlayerScenes : public Counted {
 public:
     static constexpr int SCENES = 13;
@@ -24,16 +23,16 @@ public:
 
     // Whose scene is shown.
     Ref<PlacedItems> viewedItems;
-    int viewedOlvara() const { return std::min(viewedScene, SCENES); } // its number
-    void setViewedOlvara(int number) { viewedScene = number; }
+    SceneNumber viewedOlvara() const { return std::min(viewedScene, SCENES); }
+    void setViewedOlvara(SceneNumber number) { viewedScene = number; }
     bool viewingMyOlvara = true;
 
-    int currentOlvaraId() const; // number of the scene the player is in
+    SceneNumber currentOlvaraId() const; // where the player is
     Ref<OlvaraVO> getActiveOlvara() const;
     bool isInMaxOlvara() const;
-    bool isOlvaraUnlocked(int number) const { return user() && user()->maxOlvara >= number; }
+    bool isOlvaraUnlocked(SceneNumber number) const { return user() && user()->maxOlvara >= number; }
 
-    Ref<OlvaraItemVO> addItem(const StoreItemVO& storeItem, const std::string& name = {}, int olvara = 0);
+    Ref<OlvaraItemVO> addItem(const StoreItemVO& storeItem, const std::string& name = {}, SceneNumber olvara = 0);
     void alterItem(const Ref<OlvaraItemVO>& item); // moved, mirrored or fed
     void removeItem(const Ref<OlvaraItemVO>& item);
     void cleanOlvara();
@@ -47,10 +46,10 @@ public:
     void oweXp(int amount);
     int takeLostXp() { return std::exchange(lostXp, 0); }
     void reachXpGoal(const GoalVO& goal, bool resetXp);
-    Ref<GoalVO> getGoal(int olvaraId, int chestId) const;
-    Ref<GoalVO> getOlvaraGoal(int olvaraId) const;
+    Ref<GoalVO> getGoal(SceneNumber olvaraId, int chestId) const;
+    Ref<GoalVO> getOlvaraGoal(SceneNumber olvaraId) const;
     Ref<GoalVO> getSpecialCreatureGoal(const StoreItemVO& storeItem) const;
-    bool hasOpenedChest(int olvaraId, int chestId) const;
+    bool hasOpenedChest(SceneNumber olvaraId, int chestId) const;
 
     bool ownsItems() const { return user() && !user()->items->list.empty(); }
     bool ownsItem(const StoreItemVO& storeItem) const;
@@ -62,8 +61,8 @@ public:
     bool hasHungryFish() const;
     void makeAllFishHungry(); // the player has paid for it
 
-    int getStarsInOlvara(int number) const;
-    int getCompletedLevelsInOlvara(int number) const;
+    int getStarsInOlvara(SceneNumber number) const;
+    int getCompletedLevelsInOlvara(SceneNumber number) const;
 
     void takeRecord();     // a new one has come: the player looks at the highest scene of it
     void giveDueRewards(); // those of chests that open just now, at once
@@ -88,7 +87,7 @@ private:
     Value home; // local state of the account whose experience this is
     int owedXp = 0, lostXp = 0;
     std::vector<Reward> dueRewards; // the oldest first; the device remembers them
-    int viewedScene = 1;
+    SceneNumber viewedScene = 1;
 };
 
 } // namespace olvara

@@ -8,6 +8,8 @@
 #include "model/FriendsModel.h"
 #include "model/HelpersModel.h"
 #include "model/LivesModel.h"
+#include "model/Neighbours.h"
+#include "model/SceneCatalogue.h"
 #include "model/UserModel.h"
 
 namespace olvara {
@@ -46,6 +48,10 @@ void enterReaders() {
 void registerPlayerModels() {
     enterServices();
     enterReaders();
+    Context::whenDestroyed([] {
+        neighbours = {};
+        sceneCatalogue = {};
+    });
     Tunables::add("UserModel.EXPERIENCE_LEVELS", UserModel::EXPERIENCE_LEVELS);
     Tunables::add("UserModel.LOCKS_CURRENCY", UserModel::LOCKS_CURRENCY);
     Tunables::add("UserModel.STARS_CURRENCY", UserModel::STARS_CURRENCY);

@@ -394,12 +394,12 @@ void registerShopModels() {
     DataReaders::playerData.on("dailyBonus", [](const Value& record) { Context::dailyBonusModel().loadDailyBonus(record); });
     Tunables::add("AdsModel.IDENTIFIERS", AdsModel::IDENTIFIERS);
     DataReaders::playerData.on("ads", [](const Value& initData) { Context::adsModel().load(initData); });
-    Neighbours::hasAdvert = [](const std::string& place) { return !Context::adsModel().getItem(place).isNothing(); };
-    Neighbours::isAdvertReady = [](const std::string& place) { return Context::adsModel().isReady(place); };
-    Neighbours::showAdvert = [](const std::string& place, std::function<void()> onAward) {
+    neighbours.hasAdvert = [](const std::string& place) { return !Context::adsModel().getItem(place).isNothing(); };
+    neighbours.isAdvertReady = [](const std::string& place) { return Context::adsModel().isReady(place); };
+    neighbours.showAdvert = [](const std::string& place, std::function<void()> onAward) {
         Context::adsModel().showAdsAndGetAward(place, std::move(onAward));
     };
-    Neighbours::showOffersSoon = [] { Context::dailyBonusModel().showOffersSoon(); };
+    neighbours.showOffersSoon = [] { Context::dailyBonusModel().showOffersSoon(); };
     DataReaders::gameData.on("PRODUCTS", [](const Value& data) {
         ProductsModel::SPECIAL_SALE_ENABLED = Context::config()["SPECIAL_SALE"].sameAs(true);
         Context::productsModel().loadProducts(data);

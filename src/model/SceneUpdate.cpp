@@ -40,7 +40,7 @@ void SceneUpdate::run() {
         Context::serverQueue().enqueueCall("UserService", "addXp", {xp - owner.xp});
     owner.xp = xp;
 
-    for (int number = 1; number < owner.maxOlvara; ++number)
+    for (SceneNumber number = 1; number < owner.maxOlvara; ++number)
         addDecorationsInOlvara(number, false);
     addDecorationsInOlvara(std::min(owner.maxOlvara, PlayerScenes::SCENES), true);
     if (isOwn())
@@ -65,7 +65,7 @@ void SceneUpdate::removeAllDecorations() {
 
 // As far between two chests of the present layout as it was between the same two of the old one.
 int SceneUpdate::determineDesiredXp() const {
-    const int scene = std::clamp(owner.maxOlvara, 1, PlayerScenes::SCENES);
+    const SceneNumber scene = std::clamp(owner.maxOlvara, 1, PlayerScenes::SCENES);
     const auto& chests = kOldChests[std::min<std::size_t>(scene, kOldChests.size()) - 1];
     int chest = 0;
     while (chest + 2 < static_cast<int>(chests.size()) && chests[chest + 1] < owner.xp)
@@ -77,15 +77,15 @@ int SceneUpdate::determineDesiredXp() const {
     return static_cast<int>(std::min<double>(low + (high - low) * part, kEndless));
 }
 
-void SceneUpdate::addDecorationsInOlvara(int number, bool toCurrentXp) {
-    const int scene = OlvaraVO::ID_OFFSET + number;
+void SceneUpdate::addDecorationsInOlvara(SceneNumber number, bool toCurrentXp) {
+    const SceneId scene(number);
     int placed = 0; // experience that the items of this scene have earned
     for (const auto& item : owner.items->list) {
-        const auto storeItem = SceneCatalogue::getStoreItemByType(item->type, 0);
+        const auto storeItem = sceneCatalogue.getStoreItemByType(item->type, 0);
         if (item->olvara == scene && storeItem && storeItem->currency == StoreItemVO::CURRENCY_CASH)
             placed += storeItem->xp;
     }
-    for (const auto& entry : SceneCatalogue::uniqueItems()) {
+    for (const auto& entry : sceneCatalogue.uniqueItems()) {
         const bool isPlaced =
             entry->category == StoreItemVO::CATEGORY_PLANTS || entry->category == StoreItemVO::CATEGORY_DECORATIONS;
         if (entry->olvara != number || !isPlaced)
@@ -97,7 +97,7 @@ void SceneUpdate::addDecorationsInOlvara(int number, bool toCurrentXp) {
     }
 }
 
-void SceneUpdate::add(const StoreItemVO& storeItem, int number) {
+void SceneUpdate::add(const StoreItemVO& storeItem, SceneNumber number) {
     if (isOwn()) {
         player.addItem(storeItem, {}, number);
         return;
@@ -106,7 +106,7 @@ void SceneUpdate::add(const StoreItemVO& storeItem, int number) {
     item->id = player.user() ? player.user()->items->nextId() : 0;
     item->type = storeItem.type;
     item->category = storeItem.category;
-    item->olvara = OlvaraVO::ID_OFFSET + number;
+    item->olvara = SceneId(number);
     item->name = OlvaraItemVO::LAYOUT_NAME;
     owner.items->list.push_back(item);
 }

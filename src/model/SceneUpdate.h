@@ -13,13 +13,13 @@ public:
     SceneUpdate(PlayerScenes& player, SceneOwnerVO& owner);
 
     void run(); // nothing for a scene of the present layout
-    void addDecorationsInOlvara(int number, bool toCurrentXp); // copies of all that the catalogue has for the scene
+    void addDecorationsInOlvara(SceneNumber number, bool toCurrentXp); // copies of all that the catalogue has for the scene
 
 private:
     bool isOld() const;
     void removeAllDecorations();
     int determineDesiredXp() const;
-    void add(const StoreItemVO& storeItem, int number);
+    void add(const StoreItemVO& storeItem, SceneNumber number);
     bool isOwn() const { return player.user().get() == &owner; }
 
     PlayerScenes& player;

@@ -106,7 +106,7 @@ void endTutorialStep(const TutorialVO& step) {
             continue;
         Context::helpersModel().restoreNormalCost(end.booster);
         if (end.clearsPicker)
-            Neighbours::clearSelectedBoosters();
+            neighbours.clearSelectedBoosters();
         std::erase(TutorialsModel::BOOSTER_TUTORIALS, end.level);
     }
 }

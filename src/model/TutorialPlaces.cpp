@@ -89,9 +89,9 @@ struct TutorialPlaces::Anchor {
 
     // The underwater scene stands on a layer of its own, with other units.
     void leaveScene(Value& shape) const {
-        if (!isIn(Neighbours::sceneBackground()))
+        if (!isIn(neighbours.sceneBackground()))
             return;
-        const double units = Neighbours::scaleFactorRatio();
+        const double units = neighbours.scaleFactorRatio();
         shape.set("x", (number(shape, "x") * parent->scaleX() + parent->x()) / units);
         shape.set("y", (number(shape, "y") * parent->scaleY() + parent->y()) / units);
     }
@@ -226,7 +226,7 @@ void TutorialPlaces::offsetBubble(const Value& step, const std::vector<Value>& s
         if (shape["scaleable"].toFlag() && Context::isSquareish())
             scale(shape, "width", 1 / Context::ratio());
         if (anchor.name == "chest1" && anchor.parent) {
-            const double units = Neighbours::scaleFactorRatio();
+            const double units = neighbours.scaleFactorRatio();
             shape.set("width", anchor.view->width() * anchor.parent->scaleX() / units * 0.9);
             shape.set("height", anchor.view->height() * anchor.parent->scaleY() / units * 0.9);
         }

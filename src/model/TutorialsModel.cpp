@@ -112,11 +112,11 @@ void TutorialsModel::showTutorialByName(std::string_view id) {
 }
 
 void TutorialsModel::show(const Ref<TutorialVO>& step, bool withSound) {
-    if (currentTutorial || !Neighbours::tutorialPanel)
+    if (currentTutorial || !neighbours.tutorialPanel)
         return;
     currentTutorial = step;
     beginTutorialStep(*step);
-    panel = Context::popUpManager().createPanel(*Neighbours::tutorialPanel, {.transition = {PopUpManager::PANEL_FADE()},
+    panel = Context::popUpManager().createPanel(*neighbours.tutorialPanel, {.transition = {PopUpManager::PANEL_FADE()},
                                                                              .initObj = step->toObject().deepCopy(),
                                                                              .centerOnScreen = false,
                                                                              .lockBackground = false,
@@ -158,7 +158,7 @@ bool TutorialsModel::isMapScreenTutorial(const TutorialVO& step) const {
 }
 
 bool TutorialsModel::isLocationPermitted(double x, double y) const {
-    return panel && Neighbours::isInTutorialBubble(*panel, {x, y});
+    return panel && neighbours.isInTutorialBubble(*panel, {x, y});
 }
 
 bool TutorialsModel::isBoosterTutorial(int levelNo) const {

@@ -62,7 +62,7 @@ void UserModel::loadUserData(const Value& answer) {
     startActiveTimer();
     scenes().updateConfigurables();
     if (Context::tests().fillAllOlvaras)
-        for (int scene = 1; scene < PlayerScenes::SCENES; ++scene)
+        for (SceneNumber scene = 1; scene < PlayerScenes::SCENES; ++scene)
             SceneUpdate(scenes(), *player).addDecorationsInOlvara(scene, false);
 }
 
@@ -78,7 +78,7 @@ void UserModel::applyTests() {
         player->coins = player->cash = kPlentyOfMoney;
     if (tests.forceFirstRun)
         player->highScores = {};
-    tests.addTestOlvaraItems(player->activeOlvara, SceneCatalogue::countOf, [this](const Value& entry) {
+    tests.addTestOlvaraItems(player->activeOlvara, [](const std::string& category) { return sceneCatalogue.countOf(category); }, [this](const Value& entry) {
         const auto item = make<OlvaraItemVO>();
         item->fromObject(entry);
         item->id = player->items->nextId();
@@ -118,8 +118,7 @@ void UserModel::saveUserScore(int score, int stars, const std::string& ending) {
     changed();
     if (!Context::endGameLoopModel().isSetStarted)
         report("saveUserData", {level, score, stars, orNull(player->levelFails.entry(level)),
-                                orNull(player->closeAttempts.entry(level)), usedHelpers});
-    usedHelpers = 0;
+                                orNull(player->closeAttempts.entry(level)), Context::gameModel().session.usedHelpers});
 }
 
 int UserModel::xpLevelFor(int points) const {

@@ -8,6 +8,13 @@
 
 namespace olvara {
 
+// The level that was asked for last. Without a life it waits.
+struct PendingStart {
+    int levelNo = 0;
+    bool isEgl = false;    // one of the extra rounds after the last level
+    bool isWanted = false; // the player gets lives for it: its start panel opens as soon as they are there
+};
+
 // The player. There is one for the whole run; a login brings another record into it. Beside the money and the account
 // of its bases it has the results of levels, the underwater scenes, the time that the player is active, and the server's clock.
 class UserModel : public SocialLogin {
@@ -24,16 +31,12 @@ private:
 
 public:
     PlayerScenes& scenes() const { return *playersScenes; }
-    int currentOlvaraId() const override { return playersScenes->currentOlvaraId(); }
+    SceneNumber currentOlvaraId() const override { return playersScenes->currentOlvaraId(); }
 
     // The level that is played or was chosen last.
     int currentLevel() const { return levelNo; }
     void setCurrentLevel(int number) { levelNo = number; }
-    // A start that waits for lives.
-    bool pendingLevelStart = false, pendingEglLevelStart = false;
-    int pendingLevelNo = 0;
-    int usedHelpers = 0; // boosters in the running level
-    int oldMaxLevel = 0; // highest won level when the running one began
+    PendingStart pendingStart;
 
     // The result of a level; score and stars are 0 for a lost one.
     void saveUserScore(int score, int stars, const std::string& ending = {});

@@ -168,7 +168,7 @@ void Olvara::startSkits() {
 
 void Olvara::onChangeOlvara() {
     Context::root().clearHideLoading();
-    const int before = currentOlvaraId(), number = player().scenes().viewedOlvara();
+    const SceneNumber before = currentOlvaraId(), number = player().scenes().viewedOlvara();
     clear();
     if (before != number) {
         Context::soundsMap().loadMenuMusic(number);
@@ -302,7 +302,7 @@ void Olvara::onBackdropTouch(TouchEvent& event) {
 
 // What lives and stands there
 
-bool Olvara::isInScene(const OlvaraItemVO& item) const { return item.olvara == currentOlvaraId() + OlvaraVO::ID_OFFSET; }
+bool Olvara::isInScene(const OlvaraItemVO& item) const { return item.olvara == SceneId(currentOlvaraId()); }
 
 void Olvara::addItem(const Ref<OlvaraItemVO>& item, FishEntrance entrance) {
     if (item->isFish()) {
@@ -411,7 +411,7 @@ void Olvara::addCreature(const GoalVO& goal, const ScenePoint& from) {
 }
 
 // The news waits until the player looks at the scene again.
-void Olvara::unlockScene(int number) {
+void Olvara::unlockScene(SceneNumber number) {
     if (Context::screensManager().currentScreenName() != GameApp::OLVARA_SCREEN || Context::popUpManager().panelsNo() > 0) {
         application().timers().after(kPanelRetry, this, [this, number] { unlockScene(number); });
         return;

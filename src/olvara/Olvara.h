@@ -45,7 +45,7 @@ public:
     // From the places that the game data has for chests to those of the backdrop.
     static constexpr Point stretchCorrection{2048.0 / 1920, 1024.0 / 1080};
 
-    int currentOlvaraId() const { return shown ? shown->scene : 0; } // the scene's number; 0 before the first
+    SceneNumber currentOlvaraId() const { return shown ? shown->scene : 0; } // 0 before the first
     bool loadingInitiated() const { return shown && !backdropIsThere; }
     bool loadingComplete() const { return shown && shown->isComplete(); }
     bool hasDirt = false; // decorations take no touches beneath it
@@ -83,7 +83,7 @@ private:
     void onOpenChest(OlvaraEvent& event);
     void openChest(SceneChest& chest);
     void addCreature(const GoalVO& goal, const ScenePoint& from);
-    void unlockScene(int number);
+    void unlockScene(SceneNumber number);
     void onBackdropTouch(TouchEvent& event);
 
     Scene3D& scene;

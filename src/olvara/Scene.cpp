@@ -30,14 +30,14 @@ Ref<DisplayObject> targetOf(const std::string& pickup) {
 void registerScene() {
     RenderLayersManager::makeSceneRoot = [](Scene3D& scene, GameBase&) -> Ref<SceneRoot> { return make<Olvara>(scene); };
     OlvaraCurrency::targetOf = targetOf;
-    Neighbours::setSceneState = [](const std::string& state) {
+    neighbours.setSceneState = [](const std::string& state) {
         send<OlvaraInputEvent>(OlvaraInputEvent::CHANGE_STATE, {{"state", state}});
     };
-    Neighbours::sceneBackground = []() -> const DisplayObject* {
+    neighbours.sceneBackground = []() -> const DisplayObject* {
         const Olvara* const scene = Context::olvara();
         return scene ? scene->backgroundHolder.get() : nullptr;
     };
-    Neighbours::scaleFactorRatio = RenderLayersManager::scaleFactorRatio;
+    neighbours.scaleFactorRatio = RenderLayersManager::scaleFactorRatio;
 }
 
 } // namespace olvara

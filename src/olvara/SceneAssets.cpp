@@ -14,12 +14,12 @@ constexpr double kBetweenAttempts = 1000; // milliseconds
 
 AssetsManager& assets() { return Context::assetsManager(); }
 
-SetupMap::Names backgroundFile(int scene) {
+SetupMap::Names backgroundFile(SceneNumber scene) {
     return Context::setupMap().prepareExternalTextures({SceneAssets::backgroundOf(scene)});
 }
 
 // Of plants, which all scenes share, and of the scene's own decorations.
-SetupMap::Atlases atlasesOf(int scene) {
+SetupMap::Atlases atlasesOf(SceneNumber scene) {
     SetupMap::Atlases all = Context::setupMap().olvaraDecorationAtlases();
     const SetupMap::Atlases own = Context::setupMap().getOlvaraDecorationAtlases(scene);
     all.insert(all.end(), own.begin(), own.end());
@@ -29,22 +29,22 @@ SetupMap::Atlases atlasesOf(int scene) {
 } // namespace
 
 struct SceneAssets::Request : Counted {
-    int scene = 0;
+    SceneNumber scene = 0;
     int attempts = 0;
     std::function<void(bool)> onDone;
 };
 
-std::string SceneAssets::backgroundOf(int scene) { return "olvara" + std::to_string(scene); }
+std::string SceneAssets::backgroundOf(SceneNumber scene) { return "olvara" + std::to_string(scene); }
 
-bool SceneAssets::isCached(int scene) {
+bool SceneAssets::isCached(SceneNumber scene) {
     return assets().hasCachedTextures(backgroundFile(scene)) && assets().hasCachedAtlases(atlasesOf(scene));
 }
 
-bool SceneAssets::isLoaded(int scene) {
+bool SceneAssets::isLoaded(SceneNumber scene) {
     return assets().hasTexture(backgroundOf(scene)) && assets().hasAtlases(atlasesOf(scene));
 }
 
-void SceneAssets::load(int scene, std::function<void(bool)> onDone) {
+void SceneAssets::load(SceneNumber scene, std::function<void(bool)> onDone) {
     const auto request = make<Request>();
     request->scene = scene;
     request->onDone = std::move(onDone);
@@ -95,14 +95,14 @@ void SceneAssets::tryAgain(const Ref<Request>& request) {
         request->onDone(false);
 }
 
-void SceneAssets::fetchAhead(int scene) {
+void SceneAssets::fetchAhead(SceneNumber scene) {
     if (!isCached(scene))
         download(scene, "olvara_ahead", [](bool) {});
 }
 
-void SceneAssets::releaseBackground(int scene) { assets().removeTexture(backgroundOf(scene)); }
+void SceneAssets::releaseBackground(SceneNumber scene) { assets().removeTexture(backgroundOf(scene)); }
 
-void SceneAssets::download(int scene, const std::string& group, const std::function<void(bool)>& onDone) {
+void SceneAssets::download(SceneNumber scene, const std::string& group, const std::function<void(bool)>& onDone) {
     struct Parts {
         int left = 2;
         bool isWhole = true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controller/SetupMap.h"
+#include "events/SceneId.h"
 
 #include <functional>
 #include <string>
@@ -12,22 +13,22 @@ namespace olvara {
 // does without.
 class SceneAssets : public Counted {
 public:
-    static std::string backgroundOf(int scene); // the name of its texture
+    static std::string backgroundOf(SceneNumber scene); // the name of its texture
 
     // A newer request for another scene doesn't stop this one, so the caller looks whether the answer is still wanted.
-    void load(int scene, std::function<void(bool isWhole)> onDone);
+    void load(SceneNumber scene, std::function<void(bool isWhole)> onDone);
     // Into the cache only, so that the scene opens at once when the player gets there.
-    void fetchAhead(int scene);
-    void releaseBackground(int scene);
+    void fetchAhead(SceneNumber scene);
+    void releaseBackground(SceneNumber scene);
 
 private:
     struct Request;
     void bring(const Ref<Request>& request);
     void show(const Ref<Request>& request);
     void tryAgain(const Ref<Request>& request);
-    static bool isCached(int scene);
-    static bool isLoaded(int scene);
-    static void download(int scene, const std::string& group, const std::function<void(bool)>& onDone);
+    static bool isCached(SceneNumber scene);
+    static bool isLoaded(SceneNumber scene);
+    static void download(SceneNumber scene, const std::string& group, const std::function<void(bool)>& onDone);
 };
 
 } // namespace olvara

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "events/SceneId.h"
 #include "platform/base/Counted.h"
 #include "platform/base/Hold.h"
 
@@ -11,9 +12,9 @@ namespace olvara {
 // arrives late for an old one changes nothing.
 class SceneLoad : public Counted {
 public:
-    SceneLoad(int scene, std::function<void()> onComplete) : scene(scene), onComplete(std::move(onComplete)) {}
+    SceneLoad(SceneNumber scene, std::function<void()> onComplete) : scene(scene), onComplete(std::move(onComplete)) {}
 
-    const int scene; // its number
+    const SceneNumber scene;
 
     // Something is awaited until the hold ends, whether it has come or failed.
     [[nodiscard]] Hold expect() {

@@ -170,18 +170,18 @@ void registerViews() {
     std::ranges::for_each(kAlerts, EventsMap::addAlert);
     std::ranges::for_each(kPanels, EventsMap::addPanel);
 
-    Neighbours::tutorialPanel = &panelClass<TutorialPanel>;
-    Neighbours::isInTutorialBubble = [](const Panel& panel, Point point) {
+    neighbours.tutorialPanel = &panelClass<TutorialPanel>;
+    neighbours.isInTutorialBubble = [](const Panel& panel, Point point) {
         return dynamic_cast<const TutorialPanel&>(panel).isInBubble(point);
     };
     DataReaders::otherGames.on("games", Promotions::registerData);
-    Neighbours::promotionIsDue = [](int, int) { return Promotions::isDue(); };
-    Neighbours::hasLivesPromotion = [] { return Promotions::has(Promotions::OUT_OF_LIVES); };
-    Neighbours::sendLivesPanelIsDue = SendLivesPanel::shouldDisplay;
-    Neighbours::lifeGiftsAreOn = [] { return GiftsPanel::ENABLE_LIFE_GIFT; };
-    Neighbours::selectBooster = BoostersSelector::selectBooster;
-    Neighbours::clearSelectedBoosters = BoostersSelector::clearSelectedBoosters;
-    Neighbours::playLevelEndAnimation = [](const std::string&) {
+    neighbours.promotionIsDue = [](int, int) { return Promotions::isDue(); };
+    neighbours.hasLivesPromotion = [] { return Promotions::has(Promotions::OUT_OF_LIVES); };
+    neighbours.sendLivesPanelIsDue = SendLivesPanel::shouldDisplay;
+    neighbours.lifeGiftsAreOn = [] { return GiftsPanel::ENABLE_LIFE_GIFT; };
+    neighbours.selectBooster = BoostersSelector::selectBooster;
+    neighbours.clearSelectedBoosters = BoostersSelector::clearSelectedBoosters;
+    neighbours.playLevelEndAnimation = [](const std::string&) {
         if (TasksBar2* const column = TasksBar2::inst())
             column->playLevelEndAnimation();
     };

@@ -97,15 +97,15 @@ TEST_F(Scene, OfTwoThatAreAskedForQuicklyTheLastIsShown) {
     EXPECT_EQ(scene().currentOlvaraId(), 2);
     pass(3); // what comes late for the first one changes nothing
     for (const auto& fish : scene().fishController().fish())
-        EXPECT_EQ(fish->olvaraItemVO->olvara, 1002);
+        EXPECT_EQ(fish->olvaraItemVO->olvara, SceneId(2));
     for (const auto& decoration : scene().decorationsController().all())
-        EXPECT_EQ(decoration->olvaraItemVO->olvara, 1002);
+        EXPECT_EQ(decoration->olvaraItemVO->olvara, SceneId(2));
 }
 
 TEST_F(Scene, ASoldThingIsPaidOnceWhereverThePlayerGoes) {
     const auto sell = [](const char* category) {
         for (const auto& item : std::vector(player().user()->items->list))
-            if (item->category == category && item->olvara == 1003) {
+            if (item->category == category && item->olvara == SceneId(3)) {
                 const int price = Context::storeModel().sellPrice(*Context::storeModel().getStoreItemByType(item->type));
                 Context::storeModel().sellItem(item);
                 return price;

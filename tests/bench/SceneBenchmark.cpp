@@ -57,7 +57,7 @@ private:
                 item->id = static_cast<int>(fish.size() + things.size()) + 1000;
                 item->type = entry->type;
                 item->category = entry->category;
-                item->olvara = player.scenes().viewedOlvara() + OlvaraVO::ID_OFFSET;
+                item->olvara = SceneId(player.scenes().viewedOlvara());
                 list.push_back(item);
             }
         player.scenes().viewedItems->list = fish;

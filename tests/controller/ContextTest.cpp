@@ -156,7 +156,7 @@ TEST(Tests, AddFishToTheSceneButTheOneThatIsMissing) {
     Context::tests().testFishCount = 20;
     Tests::ENABLE_TESTS = true;
     std::vector<std::string> types;
-    Context::tests().addTestOlvaraItems(1001, [](const std::string&) { return 13; },
+    Context::tests().addTestOlvaraItems(SceneId(1), [](const std::string&) { return 13; },
                                         [&](const Value& item) { types.push_back(item["type"].toText()); });
     Tests::ENABLE_TESTS = false;
     ASSERT_EQ(types.size(), 19u);

@@ -46,9 +46,9 @@ protected:
 };
 
 TEST_F(Boosters, APackageIsPaidForOrNothingChanges) {
-    const Hold picker([before = Neighbours::selectBooster] { Neighbours::selectBooster = before; });
+    const Hold picker([before = neighbours.selectBooster] { neighbours.selectBooster = before; });
     std::string picked;
-    Neighbours::selectBooster = [&](const std::string& name) { picked = name; };
+    neighbours.selectBooster = [&](const std::string& name) { picked = name; };
 
     EXPECT_TRUE(boosters.buyHelperPackage("stripes"));
     EXPECT_THAT(newCalls(), ElementsAre("UserService.removeCoins [30]", "HelpersService.addHelpers [\"stripes\",3]"));
@@ -68,7 +68,7 @@ TEST_F(Boosters, AreUsedFromStockOrPaidForEachTime) {
     EXPECT_TRUE(boosters.useHelper("shuffle")); // nobody pays for that
     EXPECT_TRUE(boosters.useHelper("extraMoves"));
     EXPECT_TRUE(boosters.useHelper("extraMoves", true));
-    EXPECT_EQ(world.user().usedHelpers, 2); // the repeated one doesn't count
+    EXPECT_EQ(Context::gameModel().session.usedHelpers, 2); // the repeated one doesn't count
     EXPECT_THAT(newCalls(), ElementsAre("HelpersService.removeHelper [\"smash\"]", "UserService.removeCoins [9]",
                                         "UserService.removeCoins [9]"));
     world.story.clear();

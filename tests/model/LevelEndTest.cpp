@@ -97,7 +97,7 @@ TEST_F(LevelEnd, TheBombsCashIsLeftToThePanel) {
 
 TEST_F(LevelEnd, OffersFriendsAndLessonsComeWhenTheyAreDue) {
     Context::registerConfig(decodeJson(R"({"RATE_PANEL_LEVELS": [2], "SPECIAL_SALE_POPUP": [2]})"));
-    Neighbours::sendLivesPanelIsDue = [] { return true; };
+    neighbours.sendLivesPanelIsDue = [] { return true; };
     SetupMap::DEAL_ALLOWED = false;
     world.win(1);
     EXPECT_THAT(shown(), ElementsAre("levelEndPanel", "sendLivesPanel", "triggerTutorial", "showSkit"));
@@ -112,7 +112,7 @@ TEST_F(LevelEnd, OffersFriendsAndLessonsComeWhenTheyAreDue) {
     world.win(3);
     EXPECT_THAT(shown(),
                 ElementsAre("levelEndPanel", "triggerTutorial", "triggerTutorial", "showSkit")); // the loop's lesson too
-    Neighbours::sendLivesPanelIsDue = [] { return false; };
+    neighbours.sendLivesPanelIsDue = [] { return false; };
     SetupMap::DEAL_ALLOWED = false;
 }
 

@@ -146,8 +146,8 @@ TEST(LevelsModel, ScenesHoldTheLevelsUpToTheirBound) {
     Context::registerConfig(decodeJson(R"({"OLVARAS": [0, 2, 3]})"));
     world.loadLevels({"{}", "{}", "{}", "{}"});
     const LevelsModel& levels = Context::levelsModel();
-    EXPECT_EQ(levels.getLevelsInOlvara(1001).size(), 2u);
-    EXPECT_EQ(levels.getLevelsInOlvara(1001, 1, 5).front()->number, 2);
+    EXPECT_EQ(levels.getLevelsInOlvara(SceneId(1)).size(), 2u);
+    EXPECT_EQ(levels.getLevelsInOlvara(SceneId(1), 1, 5).front()->number, 2);
     EXPECT_EQ(levels.getLevel(3)->olvara, 2);
     EXPECT_EQ(levels.getLevel(4)->olvara, 6);
 }

@@ -115,8 +115,9 @@ TEST_F(Player, CountsFailsOnlyUntilTheFirstStar) {
     EXPECT_THAT(end(0, 0, "endExit"), ElementsAre("UserService.saveUserData [2,0,0,null,null,0]"));
     EXPECT_THAT(end(0, 0, "endMovesOut"), ElementsAre("UserService.saveUserData [2,0,0,1,null,0]"));
     EXPECT_TRUE(user().hasPlayedWithoutWin(2));
-    user().usedHelpers = 2;
+    Context::gameModel().session.usedHelpers = 2;
     EXPECT_THAT(end(900, 2, "endSuccess"), ElementsAre("UserService.saveUserData [2,900,2,1,null,2]"));
+    Context::gameModel().session = {};
     EXPECT_THAT(end(0, 0, "endMovesOut"), ElementsAre("UserService.saveUserData [2,0,0,1,null,0]"));
     end(500, 1, "endSuccess");
     EXPECT_EQ(user().getBestScore(2), 900);

@@ -43,8 +43,8 @@ protected:
             {"type": "chest", "olvaraId": 1, "chestId": 2, "xp": 300, "diamonds": 1, "booster": "unknown"},
             {"type": "chest", "olvaraId": 1, "chestId": 3, "xp": 600, "diamonds": 1, "booster": "stripes", "creature": "fish07"}])"));
         Context::helpersModel().loadHelpers(decodeJson(R"([["stripes", "preLevel", 30, "coins", true, 2, null, null, 3]])"));
-        SceneCatalogue::uniqueItems = [this] { return shop; };
-        SceneCatalogue::getStoreItemByType = [this](const std::string& type, int) {
+        sceneCatalogue.uniqueItems = [this] { return shop; };
+        sceneCatalogue.getStoreItemByType = [this](const std::string& type, int) {
             for (const auto& item : shop)
                 if (item->type == type)
                     return item;
@@ -64,10 +64,7 @@ protected:
     std::vector<Ref<StoreItemVO>> shop{storeItem("fish01", "fish", 1, 0, 1), storeItem("decoration01", "decoration", 1, 50, 2),
                                        storeItem("plant01", "plant", 1, 60, 1), storeItem("decoration02", "decoration", 2, 70, 1),
                                        storeItem("magic", "special", 1, 10, 1)};
-    const Hold shopIsClosed{[items = SceneCatalogue::uniqueItems, byType = SceneCatalogue::getStoreItemByType] {
-        SceneCatalogue::uniqueItems = items;
-        SceneCatalogue::getStoreItemByType = byType;
-    }};
+    const Hold shopIsClosed{[] { sceneCatalogue = {}; }};
     std::size_t seen = 0;
 };
 

@@ -52,7 +52,7 @@ TEST_F(Store, CopiesOfAThingInASceneAreOneEntryWithAllTheirPlaces) {
     EXPECT_FALSE(store().getStoreItemByType("plant01", 2));
     EXPECT_EQ(store().getStoreItemByType("fish01")->quantity, 1001);
     EXPECT_EQ(store().getNumberOfItemsByCategory("fish"), 3);
-    EXPECT_EQ(SceneCatalogue::uniqueItems().size(), 5U);
+    EXPECT_EQ(sceneCatalogue.uniqueItems().size(), 5U);
 }
 
 TEST_F(Store, AFishWithoutASpeedStillGetsSomewhere) {

@@ -17,14 +17,14 @@ class Lesson : public Panel {};
 class Tutorials : public testing::Test {
 protected:
     Tutorials() {
-        Neighbours::tutorialPanel = &panelClass<Lesson>;
+        neighbours.tutorialPanel = &panelClass<Lesson>;
         TutorialsModel::TUTORIALS_ENABLED = true;
         TutorialsModel::BOOSTER_TUTORIALS = {13, 16, 23, 34, 46, 58};
         Context::screensManager().registerScreen("gameScreen", make<Screen>());
         send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", "gameScreen"}});
         world.run(1);
     }
-    ~Tutorials() override { Neighbours::tutorialPanel = nullptr; }
+    ~Tutorials() override { neighbours.tutorialPanel = nullptr; }
 
     // Sends a trigger; the id of the step that is shown then.
     std::string at(const char* trigger, Value value = {}) {

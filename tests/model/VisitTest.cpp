@@ -20,7 +20,7 @@ protected:
 
 TEST_F(Visit, ShowsTheFriendsScenesAndLeadsHomeAgain) {
     start();
-    int shownScene = 0;
+    SceneId shownScene;
     Context::dispatcher().listen(OlvaraEvent::CHANGE_OLVARA,
                                  [&](Event& event) { shownScene = dynamic_cast<OlvaraEvent&>(event).olvaraId; });
     server.set("answer", Value::object({{"FriendsService.getFriendItems",
@@ -30,13 +30,13 @@ TEST_F(Visit, ShowsTheFriendsScenesAndLeadsHomeAgain) {
     EXPECT_FALSE(user().scenes().viewingMyOlvara);
     EXPECT_EQ(user().scenes().viewedItems->list.size(), 1U);
     EXPECT_EQ(user().scenes().viewedOlvara(), 3);
-    EXPECT_EQ(shownScene, 1002);
+    EXPECT_EQ(shownScene, SceneId(2));
 
     Context::friendsModel().getUserMap();
     EXPECT_EQ(visited(), "");
     EXPECT_TRUE(user().scenes().viewingMyOlvara);
     EXPECT_EQ(user().scenes().viewedItems, user().user()->items);
-    EXPECT_EQ(shownScene, 1001);
+    EXPECT_EQ(shownScene, SceneId(1));
 }
 
 TEST_F(Visit, StaysWhereItWasWhenTheServerHasNothingToShow) {

@@ -115,13 +115,13 @@ TEST_F(LevelPanelsTest, NewThingsInTheShopAreShownUnlessTheirSceneIsLocked) {
 TEST_F(LevelPanelsTest, WhoTriesAgainFindsTheStartOfTheLevelOrHearsThatNoLifeIsLeft) {
     for (const int lives : {1, 0}) {
         Context::livesModel().loadLives(Value::object({{"lives", lives}, {"lifeSlots", 5}}));
-        player().pendingLevelNo = 0;
+        player().pendingStart = {};
         ask("levelEndPanel", result(0, 1, 0));
         run(2);
         tap("LevelEndPanel.tryAgainButton");
         run(1);
         EXPECT_EQ(isOpen("levelStartPanel"), lives > 0);
-        EXPECT_EQ(player().pendingLevelNo, lives > 0 ? 0 : 2);
+        EXPECT_EQ(player().pendingStart.levelNo, 2);
         Context::popUpManager().closeAllPanels();
         run(1);
     }
@@ -195,8 +195,8 @@ TEST_F(BoosterPickerTest, AMissingBoosterIsOfferedOrEarnedWithAFilm) {
     Context::dispatcher().listen("purchasePanel", [&](Event& event) {
         offered += dynamic_cast<OpenPanelEvent&>(event).initObj["helper"].toText() + " ";
     });
-    Neighbours::hasAdvert = Neighbours::isAdvertReady = [](const std::string& place) { return place == "stripes"; };
-    Neighbours::showAdvert = [](const std::string& place, const std::function<void()>& onAward) {
+    neighbours.hasAdvert = neighbours.isAdvertReady = [](const std::string& place) { return place == "stripes"; };
+    neighbours.showAdvert = [](const std::string& place, const std::function<void()>& onAward) {
         Context::helpersModel().addLocalHelper(place, 1);
         onAward();
     };
@@ -208,7 +208,7 @@ TEST_F(BoosterPickerTest, AMissingBoosterIsOfferedOrEarnedWithAFilm) {
     run(0.1);
     EXPECT_EQ(offered, "movesBonus ");
     EXPECT_EQ(chosen(), "stripes ");
-    Neighbours::hasAdvert = Neighbours::isAdvertReady = [](const std::string&) { return false; };
+    neighbours.hasAdvert = neighbours.isAdvertReady = [](const std::string&) { return false; };
 }
 
 } // namespace

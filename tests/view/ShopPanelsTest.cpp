@@ -68,8 +68,7 @@ TEST_F(ShopPanelsTest, ASilentStoreLetsThePlayerGoAndALateSuccessStillCounts) {
 
 TEST_F(ShopPanelsTest, LivesAreRefilledForDiamondsAndTheLevelGoesOn) {
     Context::livesModel().loadLives(decodeJson(R"({"lives": 0, "lifeSlots": 5})"));
-    player().pendingLevelStart = true;
-    player().pendingLevelNo = 3;
+    player().pendingStart = {.levelNo = 3, .isWanted = true};
     open("addLivesPanel");
     tap("AddLivesPanel.buyButton");
     run(1);

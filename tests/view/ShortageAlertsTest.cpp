@@ -27,7 +27,7 @@ protected:
         news.clear();
     }
     void TearDown() override {
-        Neighbours::hasAdvert = Neighbours::isAdvertReady = [](const std::string&) { return false; };
+        neighbours.hasAdvert = neighbours.isAdvertReady = [](const std::string&) { return false; };
         PanelScene::TearDown();
     }
     std::string told() { return std::exchange(news, {}); }
@@ -96,8 +96,8 @@ TEST_F(ShortageAlertsTest, WhoLeavesTheShopWithoutPayingMayTryAgainAndALatePayme
 TEST_F(ShortageAlertsTest, AFilmBringsTheMovesForNothing) {
     open("outOfMovesAlert");
     EXPECT_FALSE(isSeen("OutOfMovesAlert.adsButton"));
-    Neighbours::hasAdvert = Neighbours::isAdvertReady = [](const std::string& place) { return place == "outOfMoves"; };
-    Neighbours::showAdvert = [](const std::string&, const std::function<void()>& onAward) { onAward(); };
+    neighbours.hasAdvert = neighbours.isAdvertReady = [](const std::string& place) { return place == "outOfMoves"; };
+    neighbours.showAdvert = [](const std::string&, const std::function<void()>& onAward) { onAward(); };
     send<AdsEvent>(AdsEvent::UPDATE_ADS_READY);
     tap("OutOfMovesAlert.adsButton");
     run(1);
@@ -135,7 +135,7 @@ TEST_F(ShortageAlertsTest, WhoHasNoLifeGetsSomeOrSeesAnotherGame) {
     tap("NoLivesAlert.cancelButton");
     EXPECT_EQ(told(), "");
     run(1);
-    Neighbours::hasLivesPromotion = [] { return true; };
+    neighbours.hasLivesPromotion = [] { return true; };
     open("noLivesAlert");
     tap("NoLivesAlert.cancelButton");
     EXPECT_EQ(told(), "crossPromotionPanel ");
@@ -143,8 +143,8 @@ TEST_F(ShortageAlertsTest, WhoHasNoLifeGetsSomeOrSeesAnotherGame) {
     open("noLivesAlert");
     tap("NoLivesAlert.addLivesButton");
     EXPECT_EQ(told(), "addLivesPanel ");
-    EXPECT_TRUE(player().pendingLevelStart);
-    Neighbours::hasLivesPromotion = [] { return false; };
+    EXPECT_TRUE(player().pendingStart.isWanted);
+    neighbours.hasLivesPromotion = [] { return false; };
 }
 
 } // namespace

@@ -18,7 +18,7 @@ protected:
         ground->listen("touch", [this](Event&) { ++through; });
     }
     Ref<TutorialPanel> show(const char* step) {
-        const auto panel = Context::popUpManager().createPanel(*Neighbours::tutorialPanel, {.transition = {PopUpManager::PANEL_FADE()},
+        const auto panel = Context::popUpManager().createPanel(*neighbours.tutorialPanel, {.transition = {PopUpManager::PANEL_FADE()},
                                                                                             .initObj = decodeJson(step),
                                                                                             .centerOnScreen = false,
                                                                                             .lockBackground = false});

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/vos/GenericVO.h"
+#include "events/SceneId.h"
 
 namespace olvara {
 
@@ -14,7 +15,7 @@ public:
     explicit GoalVO(const Value& row);
 
     std::string type;
-    int olvaraId = 0; // number of the scene
+    SceneNumber olvaraId = 0;
     int chestId = 0;
     int xp = 0;    // from which it is reached
     int coins = 0; // the row calls them diamonds

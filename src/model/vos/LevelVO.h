@@ -1,5 +1,6 @@
 #pragma once
 
+#include "events/SceneId.h"
 #include "model/vos/BeltVO.h"
 #include "model/vos/BottomSlotVO.h"
 #include "model/vos/ExitpointVO.h"
@@ -27,7 +28,7 @@ public:
     std::vector<int> colors;       // each colour as often as its weight, to be drawn from
     std::vector<int> colorWeights; // of colours 1 to 6
     int activeColors = 0;          // that appear at all
-    int olvara = 0;                // the scene to which the level belongs
+    SceneNumber olvara = 0;        // to which the level belongs
     std::vector<int> stars;        // percents of the score for one, two and three stars, then 100
     int score = 1000;
     int time = 60;

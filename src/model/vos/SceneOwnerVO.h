@@ -33,9 +33,9 @@ class SceneOwnerVO : public GenericVO {
 public:
     static constexpr int SCENES = 13;
 
-    int xp = 0;        // gathered in the highest scene
-    int maxOlvara = 1; // number of the highest unlocked scene; one more than there are once all are complete
-    int homeOlvara() const { return std::min(maxOlvara, SCENES) + OlvaraVO::ID_OFFSET; } // id of the scene they are met in
+    int xp = 0;                // gathered in the highest scene
+    SceneNumber maxOlvara = 1; // the highest unlocked scene; one more than there are once all are complete
+    SceneId homeOlvara() const { return SceneId(std::min(maxOlvara, SCENES)); } // where they are met
     Ref<PlacedItems> items = make<PlacedItems>();
 };
 

@@ -27,7 +27,7 @@ public:
     LevelList<std::string> levelRigMode;                     // of the difficulty aid, in this run
 
     std::vector<Ref<OlvaraVO>> olvaras;
-    int activeOlvara = OlvaraVO::FIRST_ID; // id of the scene the player is in
+    SceneId activeOlvara{1}; // where the player is
 
     Value ratings = Value::object(); // {platform: true} where the player has rated the game
     int bonusStartTime = 0;          // unix seconds

@@ -8,7 +8,7 @@
 
 namespace olvara {
 
-Ref<Decoration> DecorationsController::addDecoration(Container& backdrop, const Ref<OlvaraItemVO>& item, int scene) {
+Ref<Decoration> DecorationsController::addDecoration(Container& backdrop, const Ref<OlvaraItemVO>& item, SceneNumber scene) {
     const auto entry = Context::storeModel().getStoreItemByType(item->type, scene);
     if (!entry)
         return {};

@@ -10,7 +10,7 @@ namespace olvara {
 class DecorationsController : public Counted {
 public:
     // In the place that the catalogue has for it, or where the player has put it. Nothing where the scene has no such thing.
-    Ref<Decoration> addDecoration(Container& backdrop, const Ref<OlvaraItemVO>& item, int scene);
+    Ref<Decoration> addDecoration(Container& backdrop, const Ref<OlvaraItemVO>& item, SceneNumber scene);
     void removeDecoration(const OlvaraItemVO& item);
     Ref<Decoration> getDecorationFromItem(const OlvaraItemVO& item) const;
     void removeAll();

@@ -12,12 +12,12 @@ namespace olvara {
 void registerSceneModels() {
     Context::addService(kStoreModel, [] { Context::provide<StoreModel>(make<StoreModel>()); });
     DataReaders::gameData.on("STORE", [](const Value& rows) { Context::storeModel().loadItems(rows); });
-    SceneCatalogue::getStoreItemByType = [](const std::string& type, int olvara) {
-        return Context::storeModel().getStoreItemByType(type, olvara);
+    sceneCatalogue.getStoreItemByType = [](const std::string& type, SceneNumber scene) {
+        return Context::storeModel().getStoreItemByType(type, scene);
     };
-    SceneCatalogue::uniqueItems = [] { return Context::storeModel().uniqueItems(); };
-    Neighbours::forgetNewStoreItems = [] { Context::storeModel().newItems.clear(); };
-    Neighbours::checkForNewUnlockedItems = [] { Context::storeModel().checkForNewUnlockedItems(); };
+    sceneCatalogue.uniqueItems = [] { return Context::storeModel().uniqueItems(); };
+    neighbours.forgetNewStoreItems = [] { Context::storeModel().newItems.clear(); };
+    neighbours.checkForNewUnlockedItems = [] { Context::storeModel().checkForNewUnlockedItems(); };
 }
 
 } // namespace olvara

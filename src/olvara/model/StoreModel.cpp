@@ -69,9 +69,9 @@ void StoreModel::addRow(const Value& row) {
     entries.push_back(item);
 }
 
-Ref<StoreItemVO> StoreModel::getStoreItemByType(const std::string& type, int olvara) const {
+Ref<StoreItemVO> StoreModel::getStoreItemByType(const std::string& type, SceneNumber scene) const {
     const auto found = std::ranges::find_if(entries, [&](const Ref<StoreItemVO>& entry) {
-        return entry->type == type && (olvara == 0 || entry->olvara == olvara);
+        return entry->type == type && (scene == 0 || entry->olvara == scene);
     });
     return found == entries.end() ? Ref<StoreItemVO>() : *found;
 }

@@ -17,7 +17,7 @@ public:
     const std::vector<Ref<StoreItemVO>>& storeItems() const { return all; }     // one for each copy a scene can hold
     const std::vector<Ref<StoreItemVO>>& uniqueItems() const { return entries; } // one for each type and scene
     // The first row of the type, of the scene of that number where one is given. It knows the places of all copies.
-    Ref<StoreItemVO> getStoreItemByType(const std::string& type, int olvara = 0) const;
+    Ref<StoreItemVO> getStoreItemByType(const std::string& type, SceneNumber scene = 0) const;
     int getNumberOfItemsByCategory(const std::string& category) const;
 
     // Pays, and the player owns one more; the scene shows it a little later. False, with an alert, where money is short.

@@ -13,16 +13,16 @@ void NoLivesAlert::createChildren() {
     parts.message(textFor("alert_noLives_title"), textFor("alert_noLives_body"));
     parts.button("addLivesButton", "panels/okButton", "button_addLives", [this] {
         close();
-        Context::userModel().pendingLevelStart = true;
+        Context::userModel().pendingStart.isWanted = true;
         send<OpenPanelEvent>(OpenPanelEvent::ADD_LIVES_PANEL);
     });
     parts.button("cancelButton", "panels/cancelButton", "button_cancel", [this] {
         close();
-        if (Neighbours::hasLivesPromotion())
+        if (neighbours.hasLivesPromotion())
             send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", Value::object({{"slot", "out_of_lives"}})}});
     });
     Alert::createChildren();
-    Neighbours::getProgressiveSale();
+    neighbours.getProgressiveSale();
 }
 
 } // namespace olvara

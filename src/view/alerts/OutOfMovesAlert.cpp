@@ -57,14 +57,14 @@ void OutOfMovesAlert::createOffer(const ViewParts& parts) {
 }
 
 void OutOfMovesAlert::updateAdvert() {
-    if (!Neighbours::hasAdvert(kAdvertPlace))
+    if (!neighbours.hasAdvert(kAdvertPlace))
         return;
     const ViewParts parts(*this, kLayout);
     if (!adsBtn) {
         adsBtn = parts.button("adsButton", "adsButton", "button_ads", [this] { watchAdvert(); });
         LayoutManager::position(buyMovesButton, LayoutManager::ask(parts.key("buyMovesButtonAds")));
     }
-    adsBtn->setEnabled(Neighbours::isAdvertReady(kAdvertPlace));
+    adsBtn->setEnabled(neighbours.isAdvertReady(kAdvertPlace));
     if (adsBtn->isEnabled())
         adsBtn->setVisible(true);
 }
@@ -92,7 +92,7 @@ void OutOfMovesAlert::goOn() {
 
 void OutOfMovesAlert::watchAdvert() {
     adsBtn->setEnabled(false);
-    Neighbours::showAdvert(kAdvertPlace, [self = Weak<OutOfMovesAlert>(this)] {
+    neighbours.showAdvert(kAdvertPlace, [self = Weak<OutOfMovesAlert>(this)] {
         Context::helpersModel().addLocalHelper(HelpersModel::EXTRA_MOVES, 1); // the player keeps it where the alert has gone
         const Ref<OutOfMovesAlert> alert = self.lock();
         if (!alert || alert->closing())

@@ -128,7 +128,7 @@ void BoostersSelector::updateAdverts() {
     for (const Slot& slot : slots) {
         const std::string& place = slot.helper->name;
         const bool isNeeded = !slot.isLocked && slot.helper->amount == 0;
-        slot.advert->setVisible(isNeeded && Neighbours::hasAdvert(place) && Neighbours::isAdvertReady(place));
+        slot.advert->setVisible(isNeeded && neighbours.hasAdvert(place) && neighbours.isAdvertReady(place));
     }
 }
 
@@ -166,7 +166,7 @@ void BoostersSelector::choose(const Slot& slot) {
 void BoostersSelector::watchAdvert(const Slot& slot) {
     slot.advert->setVisible(false);
     slot.toggle->setSelected(false);
-    Neighbours::showAdvert(slot.helper->name, [self = Weak<BoostersSelector>(this), name = slot.helper->name] {
+    neighbours.showAdvert(slot.helper->name, [self = Weak<BoostersSelector>(this), name = slot.helper->name] {
         const Ref<BoostersSelector> row = self.lock();
         if (!row || row->disposed())
             return;

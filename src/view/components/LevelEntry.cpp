@@ -9,14 +9,11 @@
 namespace olvara {
 
 void openLevel(int level) {
-    UserModel& player = Context::userModel();
-    player.pendingLevelStart = false;
-    if (Context::livesModel().fullLives() > 0) {
+    Context::userModel().pendingStart = {.levelNo = level};
+    if (Context::livesModel().fullLives() > 0)
         send<OpenPanelEvent>(OpenPanelEvent::LEVEL_START_PANEL, {{"initObj", level}});
-    } else {
-        player.pendingLevelNo = level;
+    else
         send<OpenAlertEvent>(OpenAlertEvent::NO_LIVES_ALERT);
-    }
 }
 
 } // namespace olvara

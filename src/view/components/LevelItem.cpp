@@ -86,7 +86,6 @@ void LevelItem::choose() const {
     if (level > 1 && level <= kLastLevelOfFunnel)
         Context::callsMap().funnel("clickLevel" + std::to_string(level));
     Context::popUpManager().closeAllPanels();
-    Context::userModel().pendingEglLevelStart = false;
     openLevel(level);
     send<TutorialEvent>(TutorialEvent::CLOSE_TUTORIAL);
 }

@@ -110,7 +110,7 @@ void AddCurrencyPanel::enableBuying(bool enabled) {
 void AddCurrencyPanel::onPaid(const ProductVO& product) {
     if (ProductsModel::startsSpecialSale(product) && ServerErrorAlert::isOnline())
         Runtime::application().timers().after(kUntilSpecialSale, [] { send<OpenPanelEvent>(OpenPanelEvent::SPECIAL_SALE_PANEL); });
-    Neighbours::getProgressiveSale();
+    neighbours.getProgressiveSale();
     Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "buy_diamonds"},
                                                               {"currency_type", "hard"},
                                                               {"currency_name", "diamonds"},
@@ -126,7 +126,7 @@ void AddCurrencyPanel::close(std::function<void()> onClose) {
         return;
     Context::gameModel().resumeGame();
     PaymentPanel::close(std::move(onClose));
-    Neighbours::showOffersSoon();
+    neighbours.showOffersSoon();
 }
 
 } // namespace olvara

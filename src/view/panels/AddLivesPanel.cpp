@@ -87,7 +87,7 @@ void AddLivesPanel::showAdvertButton() {
         return;
     const LivesModel& lives = Context::livesModel();
     const bool isOffered =
-        Neighbours::hasAdvert(kAdvert) && Neighbours::isAdvertReady(kAdvert) && lives.fullLives() < lives.lifeSlots();
+        neighbours.hasAdvert(kAdvert) && neighbours.isAdvertReady(kAdvert) && lives.fullLives() < lives.lifeSlots();
     adsButton->setEnabled(isOffered);
     adsButton->setVisible(isOffered);
     if (buyButton)
@@ -96,7 +96,7 @@ void AddLivesPanel::showAdvertButton() {
 
 void AddLivesPanel::watchAdvert() {
     adsButton->setEnabled(false);
-    Neighbours::showAdvert(kAdvert, [self = Weak<AddLivesPanel>(this)] {
+    neighbours.showAdvert(kAdvert, [self = Weak<AddLivesPanel>(this)] {
         if (const auto panel = self.lock())
             panel->close();
     });
@@ -129,14 +129,14 @@ void AddLivesPanel::refill(int price) {
 }
 
 void AddLivesPanel::startPendingLevel() const {
-    const UserModel& player = Context::userModel();
-    if (!player.pendingLevelStart)
+    const PendingStart& start = Context::userModel().pendingStart;
+    if (!start.isWanted)
         return;
-    if (player.pendingEglLevelStart)
+    if (start.isEgl)
         send<OpenPanelEvent>(OpenPanelEvent::LEVEL_START_PANEL_EGL,
                              {{"initObj", Value::object({{"levelNo", 1}})}, {"centerOnScreen", !Context::isMobile()}});
     else
-        send<OpenPanelEvent>(OpenPanelEvent::LEVEL_START_PANEL, {{"initObj", player.pendingLevelNo}});
+        send<OpenPanelEvent>(OpenPanelEvent::LEVEL_START_PANEL, {{"initObj", start.levelNo}});
 }
 
 // Diamonds were bought meanwhile, and lives may have come with them.
@@ -166,7 +166,7 @@ void AddLivesPanel::close(std::function<void()> onClose) {
         return;
     Context::gameModel().resumeGame();
     Panel::close(std::move(onClose));
-    if (Context::livesModel().fullLives() == 0 && Neighbours::hasLivesPromotion())
+    if (Context::livesModel().fullLives() == 0 && neighbours.hasLivesPromotion())
         send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", Value::object({{"slot", "out_of_lives"}})}});
 }
 

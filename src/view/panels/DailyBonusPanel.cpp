@@ -124,7 +124,7 @@ void DailyBonusPanel::close(std::function<void()> onClose) {
     Panel::close(std::move(onClose));
     offerWelcomePack();
     send<SlotsEvent>(SlotsEvent::DAILY_BONUS_CLOSED);
-    Neighbours::showOffersSoon();
+    neighbours.showOffersSoon();
 }
 
 } // namespace olvara

@@ -118,7 +118,7 @@ void InviteFriendsPanel::close(std::function<void()> onClose) {
     if (closing())
         return;
     Panel::close(std::move(onClose));
-    Neighbours::showOffersSoon();
+    neighbours.showOffersSoon();
     send<OlvaraEvent>(OlvaraEvent::REFRESH_LEVEL_PANEL);
 }
 

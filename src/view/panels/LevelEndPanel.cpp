@@ -19,6 +19,7 @@
 #include "view/components/BoostersSelector.h"
 #include "view/components/LevelEndItem.h"
 #include "view/components/LevelGoal.h"
+#include "view/components/LevelEntry.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>
@@ -183,14 +184,7 @@ void LevelEndPanel::collect() {
 
 void LevelEndPanel::onTryAgain() {
     close();
-    UserModel& player = Context::userModel();
-    player.pendingLevelStart = player.pendingEglLevelStart = false;
-    if (Context::livesModel().fullLives() > 0) {
-        send<OpenPanelEvent>(OpenPanelEvent::LEVEL_START_PANEL, {{"initObj", levelNo}});
-        return;
-    }
-    player.pendingLevelNo = levelNo;
-    send<OpenAlertEvent>(OpenAlertEvent::NO_LIVES_ALERT);
+    openLevel(levelNo);
 }
 
 void LevelEndPanel::close(std::function<void()> onClose) {

@@ -100,7 +100,7 @@ void SendLivesPanel::close(std::function<void()> onClose) {
     if (closing())
         return;
     Panel::close(std::move(onClose));
-    Neighbours::showOffersSoon();
+    neighbours.showOffersSoon();
 }
 
 } // namespace olvara

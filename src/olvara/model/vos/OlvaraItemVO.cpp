@@ -34,7 +34,7 @@ Ref<OlvaraItemVO> OlvaraItemVO::fromArray(const Value& entry) {
     item->id = entry[0].toWhole();
     item->type = entry[1].toText();
     item->category = categoryOf(item->type);
-    item->olvara = entry[2].toWhole();
+    item->olvara = SceneId::from(entry[2]);
     item->x = entry[3].toWhole();
     item->y = entry[4].toWhole();
     item->scale = entry[5].realOr(1);

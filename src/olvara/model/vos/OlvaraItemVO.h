@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/vos/GenericVO.h"
+#include "events/SceneId.h"
 
 namespace olvara {
 
@@ -27,7 +28,7 @@ public:
     int id = 0;
     std::string type;
     std::string category;
-    int olvara = 0; // id of the scene
+    SceneId olvara; // the scene where it lives
     int x = 0, y = 0;
     double scale = 1;
     int flip = 0;         // 1: mirrored

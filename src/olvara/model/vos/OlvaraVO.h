@@ -1,18 +1,16 @@
 #pragma once
 
 #include "core/vos/GenericVO.h"
+#include "events/SceneId.h"
 
 namespace olvara {
 
-// One of the player's underwater scenes. Its id is 1000 and the scene's number.
+// One of the player's underwater scenes.
 class OlvaraVO : public GenericVO {
 public:
-    static constexpr int FIRST_ID = 1001;
-    static constexpr int ID_OFFSET = 1000;
+    OlvaraVO(SceneId sceneId, int cleaned) : id(sceneId), lastCleaned(cleaned) {}
 
-    OlvaraVO(int sceneId, int cleaned) : id(sceneId), lastCleaned(cleaned) {}
-
-    int id;
+    SceneId id;
     int completedLevels = 0;
     int totalLevels = 0;
     int lastCleaned; // unix seconds

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/vos/GenericVO.h"
+#include "events/SceneId.h"
 #include "platform/base/Geometry.h"
 
 #include <vector>
@@ -22,7 +23,7 @@ public:
     std::string currency;
     int unlock = 0; // the level that makes it buyable
     double angle = 0, scale = 1, swimSpeed = 0, animationSpeed = 0;
-    int olvara = 0; // number of the scene
+    SceneNumber olvara = 0;
     int stars = 0, xp = 0;
     double x = 0, y = 0;
     int layer = 0;

@@ -37,7 +37,7 @@ constexpr double kFullScreenScale = 1.5; // of the web edition
 // A scene
 
 ChooseOlvaraItem::ChooseOlvaraItem(const OlvaraVO& olvara, std::function<void()> onChosen)
-    : id(olvara.id), number(std::min(SetupMap::MAX_OLVARAS, id - OlvaraVO::ID_OFFSET)), onChosen(std::move(onChosen)) {
+    : id(olvara.id), number(std::min(SetupMap::MAX_OLVARAS, id.number())), onChosen(std::move(onChosen)) {
     name = "ChooseOlvaraItem." + std::to_string(number); // each its own
     const UserModel& player = Context::userModel();
     const ViewParts parts(*this, "ChooseOlvaraItem");

@@ -16,7 +16,8 @@ public:
 private:
     void onTouch(TouchEvent& event);
 
-    const int id, number;
+    const SceneId id;
+    const SceneNumber number;
     const std::function<void()> onChosen;
     bool isChosen = false;
 };

@@ -32,7 +32,7 @@ bool HubPictures::areReady(const Call& whenLoaded) {
     return false;
 }
 
-bool HubPictures::areReadyFor(int scene, const Call& whenLoaded) {
+bool HubPictures::areReadyFor(SceneNumber scene, const Call& whenLoaded) {
     return haveRemote(Context::setupMap().getOlvaraDecorationAtlases(scene), whenLoaded);
 }
 

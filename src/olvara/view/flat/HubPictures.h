@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/managers/AssetsManager.h"
+#include "events/SceneId.h"
 
 #include <functional>
 #include <map>
@@ -18,7 +19,7 @@ public:
 
     // Are they there? If not they are loaded, and the call runs afterwards: it should ask again.
     bool areReady(const Call& whenLoaded);
-    bool areReadyFor(int scene, const Call& whenLoaded); // its decorations
+    bool areReadyFor(SceneNumber scene, const Call& whenLoaded); // its decorations
 
     void tryAgain() { unreachable.clear(); }
 

@@ -68,7 +68,7 @@ Timers& timers() { return Runtime::application().timers(); }
 
 bool hasFish() {
     const UserModel& player = Context::userModel();
-    const int scene = player.user()->activeOlvara;
+    const SceneId scene = player.user()->activeOlvara;
     return player.user()->items->count([scene](const OlvaraItemVO& item) { return item.isFish() && item.olvara == scene; }) > 0;
 }
 
@@ -487,7 +487,7 @@ void OlvaraScreen::onSell() {
         return;
     }
     hideDecorationMenu();
-    Neighbours::setSceneState(sellButton->isSelected() ? InputStateNames::SELLING_FISH : InputStateNames::WAITING);
+    neighbours.setSceneState(sellButton->isSelected() ? InputStateNames::SELLING_FISH : InputStateNames::WAITING);
 }
 
 void OlvaraScreen::onVisit() {

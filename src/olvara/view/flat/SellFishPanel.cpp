@@ -64,7 +64,7 @@ void SellFishPanel::close(std::function<void()> onClose) {
         return;
     if (!sold && fish)
         send<OlvaraEvent>(OlvaraEvent::FREE_FISH, {{"olvaraItem", fish}});
-    Neighbours::setSceneState(InputStateNames::WAITING);
+    neighbours.setSceneState(InputStateNames::WAITING);
     Panel::close(std::move(onClose));
 }
 

@@ -33,7 +33,7 @@ void UnlockOlvaraPanel::createChildren() {
     Context::soundsManager().playSound("olvaraUnlockedPanel");
     number = initObj["olvara"].toWhole();
     goal = Context::userModel().scenes().getOlvaraGoal(number);
-    const std::size_t levels = Context::levelsModel().getLevelsInOlvara(OlvaraVO::ID_OFFSET + number).size();
+    const std::size_t levels = Context::levelsModel().getLevelsInOlvara(SceneId(number)).size();
 
     const ViewParts parts(*this, "UnlockOlvaraPanel");
     support = parts.slicedImage("support", "panels/panelBack");
@@ -100,7 +100,7 @@ void UnlockOlvaraPanel::close(std::function<void()> onClose) {
 void UnlockOlvaraPanel::visit() {
     close();
     UserModel& player = Context::userModel();
-    const int id = OlvaraVO::ID_OFFSET + number;
+    const SceneId id(number);
     player.user()->activeOlvara = id;
     player.scenes().setViewedOlvara(number);
     send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA, {{"olvaraId", id}});

@@ -23,7 +23,7 @@ private:
     void reveal();
     void payRewards();
 
-    int number = 0;
+    SceneNumber number = 0;
     Ref<GoalVO> goal; // its rewards; nothing where the game data has none
     Ref<DisplayObject> support;
     Ref<Image> picture;
