@@ -1,6 +1,7 @@
 #include "controller/CallsMap.h"
 
 #include "controller/Account.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
@@ -197,8 +198,8 @@ void CallsMap::inviteFriends(const std::vector<std::string>& friends) {
 
 void CallsMap::rateGame() {
     gotoURL(GAMES_PAGE);
-    addStatsEvent("rating", Value::object({{"rated", true}}));
-    sendStatsEvents();
+    Context::analytics().addStatsEvent("rating", Value::object({{"rated", true}}));
+    Context::analytics().sendStatsEvents();
 }
 
 void CallsMap::likeMe() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "controller/Analytics.h"
 #include "core/service/RemoteService.h"
 
 #include <functional>
@@ -12,7 +11,7 @@ namespace olvara {
 
 // The one way for panels, models and the start to the servers and the social network, for all that is no queued write. This is
 // the way of the web edition; phones have some of their own, see MobileCallsMap.
-class CallsMap : public Analytics {
+class CallsMap : public Counted {
 public:
     static constexpr int MAX_FRIENDS = 50; // that one request reaches
 

@@ -10,6 +10,7 @@ namespace olvara {
 
 class Account;
 class AdsModel;
+class Analytics;
 class AnimationsManager;
 class AssetsManager;
 class CallsMap;
@@ -119,6 +120,7 @@ public:
     static DealsModel& dealsModel() { return get<DealsModel>(); }
     static StatsController& statsController() { return get<StatsController>(); }
     static SetupMap& setupMap() { return get<SetupMap>(); }
+    static Analytics& analytics() { return get<Analytics>(); }
     static CallsMap& callsMap() { return get<CallsMap>(); }
     static MobileCallsMap* mobileCallsMap() { return slot<MobileCallsMap>; } // phones only
     static Olvara* olvara() { return slot<Olvara>; } // the scene's root, once it is made

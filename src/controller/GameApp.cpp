@@ -1,6 +1,6 @@
 #include "controller/GameApp.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
@@ -70,7 +70,7 @@ void GameApp::setSceneIsThere() {
 ClipLoadingIndicator& GameApp::loadingIndicator() {
     if (!curtain) {
         curtain = make<ClipLoadingIndicator>(&Context::layersManager(), *this);
-        curtain->onFunnelStep = [](const char* step) { Context::callsMap().funnel(step); };
+        curtain->onFunnelStep = [](const char* step) { Context::analytics().funnel(step); };
     }
     return *curtain;
 }

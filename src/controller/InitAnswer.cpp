@@ -1,6 +1,7 @@
 #include "controller/InitAnswer.h"
 
 #include "controller/Account.h"
+#include "controller/Analytics.h"
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/LoadController.h"
@@ -56,23 +57,23 @@ void applyPlayer(const Value& answer) {
 
 void applyEndpoints(const Value& answer) {
     const std::pair<const char*, std::string&> endpoints[] = {
-        {"experimentId", CallsMap::EXPERIMENT_ID},
+        {"experimentId", Analytics::EXPERIMENT_ID},
         {"crossPromoEndpoint", LoadController::CROSS_PROMOTION_ENDPOINT},
-        {"awsInitEndpoint", CallsMap::AWS_INIT_ENDPOINT},
-        {"awsRelayEndpoint", CallsMap::AWS_RELAY_ENDPOINT},
-        {"awsRelayEndpoint", CallsMap::FUNNEL_ENDPOINT},
-        {"awsStreamName", CallsMap::AWS_STREAM_NAME},
-        {"awsLBInitEndpoint", CallsMap::AWS_LB_INIT_ENDPOINT},
-        {"awsLBRelayEndpoint", CallsMap::AWS_LB_RELAY_ENDPOINT},
-        {"awsLBStreamName", CallsMap::AWS_LB_STREAM_NAME},
-        {"mobileStatsEndpoint", CallsMap::STATS_ENDPOINT},
-        {"awsXpromoInitEndpoint", CallsMap::AWS_XPROMO_INIT_ENDPOINT},
-        {"awsXpromoRelayEndpoint", CallsMap::AWS_XPROMO_RELAY_ENDPOINT},
+        {"awsInitEndpoint", Analytics::AWS_INIT_ENDPOINT},
+        {"awsRelayEndpoint", Analytics::AWS_RELAY_ENDPOINT},
+        {"awsRelayEndpoint", Analytics::FUNNEL_ENDPOINT},
+        {"awsStreamName", Analytics::AWS_STREAM_NAME},
+        {"awsLBInitEndpoint", Analytics::AWS_LB_INIT_ENDPOINT},
+        {"awsLBRelayEndpoint", Analytics::AWS_LB_RELAY_ENDPOINT},
+        {"awsLBStreamName", Analytics::AWS_LB_STREAM_NAME},
+        {"mobileStatsEndpoint", Analytics::STATS_ENDPOINT},
+        {"awsXpromoInitEndpoint", Analytics::AWS_XPROMO_INIT_ENDPOINT},
+        {"awsXpromoRelayEndpoint", Analytics::AWS_XPROMO_RELAY_ENDPOINT},
         {"loggingEndpoint", LogUtil::REMOTE_LOGGING_ENDPOINT},
     };
     for (const auto& [field, endpoint] : endpoints)
         endpoint = answer[field].toText();
-    CallsMap::IS_BROWSER_AWS_COMPAT = isTrue(answer["isBrowserAWSCompat"]);
+    Analytics::IS_BROWSER_AWS_COMPAT = isTrue(answer["isBrowserAWSCompat"]);
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "controller/InjectorMap.h"
 
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/DataReaders.h"
 #include "controller/EventsMap.h"
@@ -105,6 +106,7 @@ void registerCoreServices() {
     Context::addService(kServerQueue, provideServerQueue);
     Context::addService(kLoadController, provideLoadController);
     addPlain<StatsController>(kStatsController);
+    addPlain<Analytics>(kAnalytics);
     Context::addService(kCallsMap, provideCallsMap);
     registerReaders();
     SetupMap::enterTunables();

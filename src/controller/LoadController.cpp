@@ -1,6 +1,7 @@
 #include "controller/LoadController.h"
 
 #include "controller/Account.h"
+#include "controller/Analytics.h"
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/DataReaders.h"
@@ -52,8 +53,8 @@ Value read(const std::string& json) {
 void LoadController::initLoadingChain() {
     applyPageParameters();
     loadStartAssets();
-    Context::callsMap().initAWSStats();
-    Context::callsMap().initAWSPromoStats();
+    Context::analytics().initAWSStats();
+    Context::analytics().initAWSPromoStats();
 }
 
 // The start screen
@@ -96,12 +97,12 @@ void LoadController::loadAllAssets() {
 }
 
 void LoadController::onLoadingProgress(double ratio) {
-    Context::callsMap().funnel("showProgressBar");
+    Context::analytics().funnel("showProgressBar");
     if (ratio > 0.5 && !std::exchange(halfIsTold, true))
-        Context::callsMap().funnel("progressBarHalf");
+        Context::analytics().funnel("progressBarHalf");
     if (ratio == 1) {
         Context::setupMap().onCommonAtlasLoaded();
-        Context::callsMap().funnel("progressBarComplete");
+        Context::analytics().funnel("progressBarComplete");
         loadGameData();
     }
     updateProgress(ratio);
@@ -170,7 +171,7 @@ void LoadController::initUser() {
 }
 
 void LoadController::loadUserData() {
-    Context::callsMap().funnel("initServiceStart");
+    Context::analytics().funnel("initServiceStart");
     const auto takeResult = [this](const Value& result) {
         if (result.isObject() && result["status"].textView() != "error") // that would look like an empty account
             onUserData(result);
@@ -182,10 +183,9 @@ void LoadController::loadUserData() {
 }
 
 void LoadController::onUserData(const Value& result) {
-    CallsMap& calls = Context::callsMap();
-    calls.funnel("initServiceComplete");
+    Context::analytics().funnel("initServiceComplete");
     DataReaders::playerData.read(result);
-    calls.sendStatsEvents();
+    Context::analytics().sendStatsEvents();
     if (SetupMap::IS_BUYER)
         CallsMap::takeBuyersMoves(false);
 
@@ -202,13 +202,13 @@ void LoadController::onUserData(const Value& result) {
 // What a new player begins with.
 void LoadController::countNewPlayer() {
     const auto count = [](const char* type, const char* name, int amount) {
-        Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "user_created"},
+        Context::analytics().addStatsEvent("award", Value::object({{"award_type", "user_created"},
                                                                   {"currency_type", type},
                                                                   {"currency_name", name},
                                                                   {"currency_val", amount},
-                                                                  {"experiment_id", CallsMap::EXPERIMENT_ID},
+                                                                  {"experiment_id", Analytics::EXPERIMENT_ID},
                                                                   {"type", "award"},
-                                                                  {"round_hash", CallsMap::ROUND_HASH},
+                                                                  {"round_hash", Analytics::ROUND_HASH},
                                                                   {"level_id", 1}}));
     };
     count("soft", "coins", Context::account().cash());
@@ -252,12 +252,12 @@ void LoadController::initNotifications() {
 void LoadController::pingOnlineUser(bool initialLogin) {
     if (!Context::hasInstance())
         return;
-    Context::callsMap().addStatsEvent("log_online_users", Value::object({{"initialLogin", initialLogin},
-                                                                         {"experiment_id", CallsMap::EXPERIMENT_ID},
+    Context::analytics().addStatsEvent("log_online_users", Value::object({{"initialLogin", initialLogin},
+                                                                         {"experiment_id", Analytics::EXPERIMENT_ID},
                                                                          {"unique_device_id", ""},
                                                                          {"tracker_device_id", ""},
                                                                          {"app_version", SetupMap::BUILD_VERSION}}));
-    Context::callsMap().sendStatsEvents();
+    Context::analytics().sendStatsEvents();
     const double period = Context::config()["ONLINE_USER_PING"].realOr(0) * 1000;
     if (!initialLogin || period <= 0)
         return;
@@ -278,7 +278,7 @@ void LoadController::loadFBData() {
                                                         {"appRequests", data["appQuery"]["appRequests"]}}));
         socialDataIsThere = true;
     });
-    Context::callsMap().funnel("loadedFBUserData");
+    Context::analytics().funnel("loadedFBUserData");
 }
 
 void LoadController::loadCrossPromotion() {

@@ -1,6 +1,7 @@
 #include "controller/MobileCallsMap.h"
 
 #include "controller/Account.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
@@ -109,8 +110,8 @@ void MobileCallsMap::rateGame() {
     if (!services().system().canRate())
         return;
     services().system().showRating();
-    addStatsEvent("rating", Value::object({{"rated", 1}}));
-    sendStatsEvents();
+    Context::analytics().addStatsEvent("rating", Value::object({{"rated", 1}}));
+    Context::analytics().sendStatsEvents();
 }
 
 void MobileCallsMap::contactUs(const std::string& userName, const std::string& userId) {

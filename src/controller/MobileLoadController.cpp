@@ -1,6 +1,7 @@
 #include "controller/MobileLoadController.h"
 
 #include "controller/Account.h"
+#include "controller/Analytics.h"
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/DataReaders.h"
@@ -106,7 +107,7 @@ void MobileLoadController::countInstallation() {
     StorageManager& storage = Context::storageManager();
     if (storage.hasBoolProperty(kInstallationIsCounted))
         return;
-    runGuarded([] { Context::callsMap().funnel("funnelInit", false, SetupMap::FUNNEL_INIT_ENDPOINT); });
+    runGuarded([] { Context::analytics().funnel("funnelInit", false, SetupMap::FUNNEL_INIT_ENDPOINT); });
     storage.setBoolProperty(kInstallationIsCounted);
 }
 
@@ -146,7 +147,7 @@ void MobileLoadController::onInitAnswer(const std::string& text) {
 
     const int nextLevel = Context::account().record().isNothing() ? 0 : Context::account().maxCompletedLevel() + 1;
     if (maxLevelAtLoading > 1 && nextLevel < maxLevelAtLoading)
-        CallsMap::disableStartFunnels = true; // new here, but not to the game
+        Analytics::disableStartFunnels = true; // new here, but not to the game
     loadAllAssets();
 }
 
@@ -173,7 +174,7 @@ void MobileLoadController::loadGameData() {
 }
 
 void MobileLoadController::downloadGameData() {
-    Context::callsMap().funnel("binDlStart");
+    Context::analytics().funnel("binDlStart");
     Context::assetsManager().wipeAssetsCache();
     const std::string address =
         AssetsManager::completePath(SetupMap::getDataFilePath(), refresh.baseAddress, refresh.wantedRevision());
@@ -184,14 +185,14 @@ void MobileLoadController::downloadGameData() {
 }
 
 void MobileLoadController::onGameDataDownloaded(const Bytes& file) {
-    Context::callsMap().funnel("binDlEnd");
-    Context::callsMap().funnel("binProcessingStart");
+    Context::analytics().funnel("binDlEnd");
+    Context::analytics().funnel("binProcessingStart");
     const Value data = decodeGameData(file);
     if (!data.isObject()) {
         loadStoredGameData();
         return;
     }
-    Context::callsMap().funnel("binProcessingEnd");
+    Context::analytics().funnel("binProcessingEnd");
 
     // The data first: a revision that stands beside older data would keep the new data away.
     Context::storageGDManager()->setSoGameData(data);

@@ -1,7 +1,7 @@
 #include "controller/PageParameters.h"
 
 #include "controller/Account.h"
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/InitAnswer.h"
 #include "controller/LoadController.h"
@@ -24,13 +24,13 @@ void applyPageParameters() {
         {"apiPath", SetupMap::API_PATH},
         {"assetPath", AssetsManager::BASE_PATH},
         {"gameServer", RemoteService::SERVICES_GATEWAY},
-        {"statsEndpoint", CallsMap::STATS_ENDPOINT},
-        {"funnelEndpoint", CallsMap::FUNNEL_ENDPOINT},
-        {"experimentId", CallsMap::EXPERIMENT_ID},
-        {"awsInitEndpoint", CallsMap::AWS_INIT_ENDPOINT},
-        {"awsRelayEndpoint", CallsMap::AWS_RELAY_ENDPOINT},
-        {"awsXpromoInitEndpoint", CallsMap::AWS_XPROMO_INIT_ENDPOINT},
-        {"awsXpromoRelayEndpoint", CallsMap::AWS_XPROMO_RELAY_ENDPOINT},
+        {"statsEndpoint", Analytics::STATS_ENDPOINT},
+        {"funnelEndpoint", Analytics::FUNNEL_ENDPOINT},
+        {"experimentId", Analytics::EXPERIMENT_ID},
+        {"awsInitEndpoint", Analytics::AWS_INIT_ENDPOINT},
+        {"awsRelayEndpoint", Analytics::AWS_RELAY_ENDPOINT},
+        {"awsXpromoInitEndpoint", Analytics::AWS_XPROMO_INIT_ENDPOINT},
+        {"awsXpromoRelayEndpoint", Analytics::AWS_XPROMO_RELAY_ENDPOINT},
         {"loggingEndpoint", LogUtil::REMOTE_LOGGING_ENDPOINT},
     };
     for (const auto& [name, text] : texts)
@@ -54,7 +54,7 @@ void applyPageParameters() {
     SetupMap::IS_BUYER = isOn("isBuyer");
     SetupMap::DEAL_ALLOWED = isOn("introPackageOn") && page["isBuyer"].textView() == "false";
     SetupMap::SHOW_DEAL_POPUP = isOn("isBonus");
-    CallsMap::IS_BROWSER_AWS_COMPAT = isOn("isBrowserAWSCompat");
+    Analytics::IS_BROWSER_AWS_COMPAT = isOn("isBrowserAWSCompat");
     takeMovesSplit(page["splitModifier"].toText());
     Tunables::setIfKnown("GiftsPanel.ENABLE_LIFE_GIFT", true);
 

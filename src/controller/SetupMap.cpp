@@ -1,5 +1,6 @@
 #include "controller/SetupMap.h"
 
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/EventsMap.h"
 #include "controller/GameApp.h"
@@ -273,8 +274,8 @@ void SetupMap::loadBuildSettings() {
         CallsMap::CANVAS_PAGE = settings["CANVAS_PAGE"].toText();
         CallsMap::GAMES_PAGE = settings["GAMES_PAGE"].toText();
         CallsMap::GIFT_MESSAGE = settings["GIFT_MESSAGE"].toText();
-        CallsMap::SOURCE_GAME = settings["SOURCE_GAME"].toText();
-        CallsMap::SIMULATOR_DEVICE_ID = settings["SIMULATOR_DEVICE_ID"].toText();
+        Analytics::SOURCE_GAME = settings["SOURCE_GAME"].toText();
+        Analytics::SIMULATOR_DEVICE_ID = settings["SIMULATOR_DEVICE_ID"].toText();
         MobileCallsMap::SIMULATOR_DEVICE = settings["SIMULATOR_DEVICE"];
         DebugData::FBID = settings["FBID"].toText();
         DebugData::TOKEN = settings["TOKEN"].toText();

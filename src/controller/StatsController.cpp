@@ -1,6 +1,6 @@
 #include "controller/StatsController.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 
@@ -16,13 +16,13 @@ void StatsController::awardStat(const std::string& currency, int value, const st
                                                 {"award_type", type},
                                                 {"currency_type", currencyType},
                                                 {"level_id", level},
-                                                {"round_hash", CallsMap::ROUND_HASH}}));
+                                                {"round_hash", Analytics::ROUND_HASH}}));
 }
 
 void StatsController::specialEventsStat(const std::string& action, bool completed) {
-    Context::callsMap().specialEventsStat(action, completed);
+    Context::analytics().specialEventsStat(action, completed);
 }
 
-void StatsController::addStatsEvent(const std::string& type, const Value& data) { Context::callsMap().addStatsEvent(type, data); }
+void StatsController::addStatsEvent(const std::string& type, const Value& data) { Context::analytics().addStatsEvent(type, data); }
 
 } // namespace olvara

@@ -1,6 +1,6 @@
 #include "model/DailyBonusModel.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
@@ -100,7 +100,7 @@ void DailyBonusModel::applySpin(const Value& row) {
     record.set("type", "award");
     record.set("round_hash", Analytics::ROUND_HASH);
     record.set("level_id", Context::userModel().maxCompletedLevel());
-    Context::callsMap().addStatsEvent("award", record);
+    Context::analytics().addStatsEvent("award", record);
     timeLeft = cooldown;
 }
 

@@ -1,6 +1,6 @@
 #include "model/GameModel.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
@@ -74,13 +74,13 @@ void GameModel::startGame(int levelNo, const std::vector<std::string>& boosters)
     if (started || !playedLevel)
         return;
 
-    CallsMap::ROUND_HASH = uniqueHash();
+    Analytics::ROUND_HASH = uniqueHash();
     UserModel& player = Context::userModel();
     player.setCurrentLevel(levelNo);
     Context::livesModel().removeLife();
     player.noteFirstAttempt(levelNo);
-    CallsMap::isBuyer = false;
-    CallsMap::movesLeftAtEnding = 0;
+    Analytics::isBuyer = false;
+    Analytics::movesLeftAtEnding = 0;
     neighbours.forgetNewStoreItems();
     Context::helpersModel().restoreAllCosts();
 
@@ -136,19 +136,19 @@ void GameModel::startBoard() {
 
 void GameModel::reportStart(int levelNo) {
     timers().after(kStartReportDelay, this, [this] {
-        Context::callsMap().addStatsEvent("attempts", Value::object({{"level_id", Context::userModel().currentLevel()},
+        Context::analytics().addStatsEvent("attempts", Value::object({{"level_id", Context::userModel().currentLevel()},
                                                                      {"attempt_number", currAttemptsNum},
                                                                      {"movesAdded", session.additionalMoves},
                                                                      {"r", session.rigged},
-                                                                     {"experiment_id", CallsMap::EXPERIMENT_ID},
-                                                                     {"round_hash", CallsMap::ROUND_HASH},
+                                                                     {"experiment_id", Analytics::EXPERIMENT_ID},
+                                                                     {"round_hash", Analytics::ROUND_HASH},
                                                                      {"em", RigState::em()}}));
-        Context::callsMap().sendStatsEvents();
+        Context::analytics().sendStatsEvents();
     });
     if (levelNo == 1)
-        Context::callsMap().funnel("levelStarted1");
+        Context::analytics().funnel("levelStarted1");
     else if (levelNo <= kLastFunnelLevel)
-        Context::callsMap().funnel("startLevel" + std::to_string(levelNo));
+        Context::analytics().funnel("startLevel" + std::to_string(levelNo));
 }
 
 // Who has played the level and never won it gets more moves with the number of fails.
@@ -287,7 +287,7 @@ void GameModel::endGame(const std::string& endingCode) {
                               make<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, hub)});
 
     if (won && result->levelNo <= kLastFunnelLevel)
-        Context::callsMap().funnel("level" + std::to_string(result->levelNo) + "Won");
+        Context::analytics().funnel("level" + std::to_string(result->levelNo) + "Won");
     neighbours.getProgressiveSale();
     if (Context::endGameLoopModel().isSetStarted)
         player.setCurrentLevel(Context::levelsModel().maxBatchedLevel());
@@ -314,28 +314,28 @@ Ref<LevelResultVO> GameModel::resultOf(const std::string& endingCode) {
 }
 
 void GameModel::reportEnd(const LevelResultVO& result) {
-    CallsMap& calls = Context::callsMap();
+    Analytics& analytics = Context::analytics();
     Value report = Value::object({{"level_id", result.levelNo},
                                   {"attempt_number", currAttemptsNum},
                                   {"movesAdded", session.additionalMoves},
                                   {"r", session.rigged},
                                   {"em", RigState::em()},
-                                  {"experiment_id", CallsMap::EXPERIMENT_ID},
-                                  {"round_hash", CallsMap::ROUND_HASH}});
+                                  {"experiment_id", Analytics::EXPERIMENT_ID},
+                                  {"round_hash", Analytics::ROUND_HASH}});
     if (result.ending == END_SUCCESS) {
-        report.set("num_moves", CallsMap::movesLeftAtEnding);
-        report.set("is_buyer", CallsMap::isBuyer);
+        report.set("num_moves", Analytics::movesLeftAtEnding);
+        report.set("is_buyer", Analytics::isBuyer);
         report.set("score", result.score);
         report.set("timestamp", Runtime::application().clock().unixSeconds());
         report.set("stars_ach", result.stars);
-        calls.addStatsEvent("moves_delta", report);
+        analytics.addStatsEvent("moves_delta", report);
     } else {
         report.set("fail_id", result.ending);
         report.set("mode", session.mode);
         report.set("is_near_miss", static_cast<int>(session.isNearMiss));
-        calls.addStatsEvent("level_fail", report);
+        analytics.addStatsEvent("level_fail", report);
     }
-    calls.sendStatsEvents();
+    analytics.sendStatsEvents();
 }
 
 void GameModel::debugWin() {

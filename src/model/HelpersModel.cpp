@@ -1,5 +1,6 @@
 #include "model/HelpersModel.h"
 
+#include "controller/Analytics.h"
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "core/Runtime.h"
@@ -193,7 +194,7 @@ bool HelpersModel::buyHelperPackage(const std::string& name) {
     if (isPaid) {
         Analytics::isBuyer = true;
         afterPurchase(*helper) = false;
-        Context::callsMap().sendStatsEvents();
+        Context::analytics().sendStatsEvents();
         if (helper->type == PRE_LEVEL_TYPE)
             neighbours.selectBooster(name);
         send<GameEvent>(GameEvent::PLAYER_USED_BOOSTER);
@@ -235,7 +236,7 @@ void HelpersModel::carryOut(const HelperVO& helper, bool repeatBuy) {
     if (!repeatBuy)
         ++Context::gameModel().session.usedHelpers;
     noteUse(helper, repeatBuy, false);
-    Context::callsMap().sendStatsEvents();
+    Context::analytics().sendStatsEvents();
     send<HelperEvent>(HelperEvent::ACTIVATE_HELPER, {{"helper", helper.name}});
 }
 
@@ -243,7 +244,7 @@ void HelpersModel::noteUse(const HelperVO& helper, bool repeatBuy, bool tellsCos
     Analytics::isBuyer = true;
     const GameModel& game = Context::gameModel();
     if (!disableNextHelperStat)
-        Context::callsMap().addStatsEvent(
+        Context::analytics().addStatsEvent(
             "helper",
             Value::object({{"level_id", Context::userModel().currentLevel()},
                            {"helper_id", helper.name + (repeatBuy ? "2" : "")},
@@ -256,7 +257,7 @@ void HelpersModel::noteUse(const HelperVO& helper, bool repeatBuy, bool tellsCos
                            {"round_hash", Analytics::ROUND_HASH},
                            {"r", game.session.rigged},
                            {"em", RigState::em()}}));
-    Context::callsMap().sendStatsEvents();
+    Context::analytics().sendStatsEvents();
 }
 
 void HelpersModel::awardHelper(const std::string& name, int amount, bool update) {

@@ -1,6 +1,6 @@
 #include "model/PlayerScenes.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "core/Runtime.h"
 #include "core/managers/StorageManager.h"
@@ -318,7 +318,7 @@ bool PlayerScenes::hasHungryFish() const { return static_cast<std::int64_t>(getT
 
 void PlayerScenes::makeAllFishHungry() {
     const GameModel& game = Context::gameModel();
-    Context::callsMap().addStatsEvent("helper",
+    Context::analytics().addStatsEvent("helper",
                                       Value::object({{"level_id", Context::userModel().currentLevel()},
                                                      {"helper_id", "feeder"},
                                                      {"currencyType", "diamonds"},

@@ -1,5 +1,6 @@
 #include "model/SocialLogin.h"
 
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/GameApp.h"
 #include "controller/LoadController.h"
@@ -122,16 +123,16 @@ void SocialLogin::onLoggedIn(const std::string& profileId) {
 void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
     if (isMerging)
         return;
-    Context::callsMap().funnel("mergedGuestToFB");
+    Context::analytics().funnel("mergedGuestToFB");
     if (facebookClicked)
-        Context::callsMap().funnel("loggedWithFB");
+        Context::analytics().funnel("loggedWithFB");
     const bool isGuest = Context::isRegisteredGuest();
     guestId = userId();
     setFacebookId(id);
     setToken(socialToken);
     if (isGuest && !SetupMap::MOBILE_SIMULATOR_TESTING) {
-        Context::callsMap().addStatsEvent("mobile_merge", Value::object({{"guestId", guestId}}));
-        Context::callsMap().sendStatsEvents();
+        Context::analytics().addStatsEvent("mobile_merge", Value::object({{"guestId", guestId}}));
+        Context::analytics().sendStatsEvents();
         merge();
     } else {
         onMerged(encodeJson(Value::object({{"mergeStatus", kMerged}})));

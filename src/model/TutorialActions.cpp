@@ -1,6 +1,6 @@
 #include "model/TutorialActions.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "core/managers/LangManager.h"
 #include "events/GameEvent.h"
@@ -78,7 +78,7 @@ void showBoostedGems(TutorialVO& step) {
 void beginTutorialStep(TutorialVO& step) {
     for (const FunnelStep& counted : kFunnelSteps)
         if (counted.id == step.id)
-            Context::callsMap().funnel(counted.name);
+            Context::analytics().funnel(counted.name);
 
     if (step.id == "olvara7")
         send<OlvaraEvent>(OlvaraEvent::CENTER_ON_CHEST);

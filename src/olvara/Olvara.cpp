@@ -1,6 +1,6 @@
 #include "olvara/Olvara.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/GameApp.h"
 #include "controller/RenderLayersManager.h"
@@ -49,7 +49,7 @@ int piecesFor(const std::string& category) {
 // Tells the makers how far players get.
 void recordUnlock(const std::string& what) {
     Context::storeModel().createEventId();
-    Context::callsMap().addStatsEvent("unlock", Value::object({{"item_id", what},
+    Context::analytics().addStatsEvent("unlock", Value::object({{"item_id", what},
                                                                {"xp_points", 0},
                                                                {"experiment_id", Analytics::EXPERIMENT_ID},
                                                                {"timestamp", application().clock().unixSeconds()},

@@ -1,3 +1,4 @@
+#include "controller/Analytics.h"
 #include "controller/StatsController.h"
 #include "tests/controller/CallsScene.h"
 #include "tests/platform/net/ScriptedServer.h"
@@ -41,7 +42,7 @@ protected:
 
 TEST_F(AnalyticsTest, EachEventIsKeptInTwoForms) {
     const Value data = Value::object({{"level_id", 3}, {"uid", "somebody"}});
-    calls().addStatsEvent("moves_delta", data);
+    Context::analytics().addStatsEvent("moves_delta", data);
     EXPECT_EQ(stats()[0]["type"], Value("moves_delta"));
     EXPECT_EQ(some(stats()[0]["data"], {"level_id", "gameId", "platform", "uid", "timestamp"}),
               decodeJson(R"({"level_id": 3, "gameId": "olvaragame", "platform": "guest_Android",
@@ -51,17 +52,17 @@ TEST_F(AnalyticsTest, EachEventIsKeptInTwoForms) {
               decodeJson(R"({"type": "moves_left", "level_id": 3, "gameId": "olvaragame_android", "platform": "guest_android",
                              "uid": "9000000001", "isGuest": true})"));
 
-    calls().addStatsEvent("buyer_stats", Value::object());
-    calls().addStatsEvent("free_coin_award", Value::object());
+    Context::analytics().addStatsEvent("buyer_stats", Value::object());
+    Context::analytics().addStatsEvent("free_coin_award", Value::object());
     EXPECT_EQ(stats().size(), 2u);
     EXPECT_EQ(kept("awsStats").size(), 2u);
 }
 
 TEST_F(AnalyticsTest, SendingEmptiesBothLists) {
-    calls().addStatsEvent("ad", Value::object({{"ad_id", "adCoins"}}));
-    calls().sendStatsEvents();
+    Context::analytics().addStatsEvent("ad", Value::object({{"ad_id", "adCoins"}}));
+    Context::analytics().sendStatsEvents();
     EXPECT_TRUE(kept("stats").isAbsent() && kept("awsStats").isAbsent());
-    calls().sendStatsEvents();
+    Context::analytics().sendStatsEvents();
     wait();
     const auto came = news();
     ASSERT_EQ(came.size(), 2u);
@@ -79,19 +80,19 @@ TEST_F(AnalyticsTest, SendingEmptiesBothLists) {
 
 TEST_F(AnalyticsTest, NothingIsKeptForNobody) {
     Analytics::STATS_ENDPOINT.clear();
-    calls().addStatsEvent("ad", Value::object());
+    Context::analytics().addStatsEvent("ad", Value::object());
     EXPECT_TRUE(kept("stats").isAbsent());
     EXPECT_EQ(kept("awsStats").size(), 1u);
     Analytics::AWS_INIT_ENDPOINT.clear();
-    calls().addStatsEvent("ad", Value::object());
-    calls().sendStatsEvents();
+    Context::analytics().addStatsEvent("ad", Value::object());
+    Context::analytics().sendStatsEvents();
     EXPECT_EQ(kept("awsStats").size(), 1u);
 }
 
 TEST_F(AnalyticsTest, TheRelayLearnsThePlaceInTheRoundsAfterTheLastLevel) {
     Analytics::loopState = [] { return LoopState{true, 2, 4, 1, 10, 7, -1}; };
-    calls().addStatsEvent("level_fail", Value::object({{"attempt_number", 9}}));
-    calls().addStatsEvent("ad", Value::object());
+    Context::analytics().addStatsEvent("level_fail", Value::object({{"attempt_number", 9}}));
+    Context::analytics().addStatsEvent("ad", Value::object());
     EXPECT_EQ(some(kept("awsStats")[0], {"event_type", "event_id", "event_step", "maxLevel", "attempt_number"}),
               decodeJson(R"({"event_type": "endgame", "event_id": "2", "event_step": "4", "maxLevel": 0, "attempt_number": 2})"));
     EXPECT_FALSE(kept("awsStats")[1].has("event_type"));
@@ -109,7 +110,7 @@ TEST_F(AnalyticsTest, TheRelayLearnsThePlaceInTheRoundsAfterTheLastLevel) {
 
 TEST_F(AnalyticsTest, StepsAreToldOnceAndOnlyOfNewPlayers) {
     const auto told = [&](const std::string& step, bool isPayment = false, const std::string& endpoint = {}) {
-        calls().funnel(step, isPayment, endpoint);
+        Context::analytics().funnel(step, isPayment, endpoint);
         wait();
         return news().size() == 1;
     };
@@ -129,7 +130,7 @@ TEST_F(AnalyticsTest, StepsAreToldOnceAndOnlyOfNewPlayers) {
 
 TEST_F(AnalyticsTest, AStepSaysWhereAndWhen) {
     Analytics::generatePaymentSessionId();
-    calls().funnel("get_coins_panel_open", true);
+    Context::analytics().funnel("get_coins_panel_open", true);
     wait();
     const auto came = news();
     ASSERT_EQ(came.size(), 1u);
@@ -149,12 +150,12 @@ TEST_F(AnalyticsTest, AStepSaysWhereAndWhen) {
 }
 
 TEST_F(AnalyticsTest, OtherGamesPicturesHaveTheirOwnRelay) {
-    calls().addAWSPromoStatsEvent(Value::object());
+    Context::analytics().addAWSPromoStatsEvent(Value::object());
     EXPECT_TRUE(kept("awsPromoStats").isAbsent());
     Analytics::AWS_XPROMO_INIT_ENDPOINT = "set";
     Analytics::AWS_XPROMO_RELAY_ENDPOINT = server.address() + "/xpromo";
-    calls().addAWSPromoStatsEvent(Value::object({{"dst_game", "other"}}));
-    calls().sendAWSPromoStatsEvents();
+    Context::analytics().addAWSPromoStatsEvent(Value::object({{"dst_game", "other"}}));
+    Context::analytics().sendAWSPromoStatsEvents();
     wait();
     const auto came = news();
     ASSERT_EQ(came.size(), 1u);
@@ -179,7 +180,7 @@ TEST_F(WebAnalyticsTest, ThePagePostsWithItsOwnRights) {
         return answerWith(R"({"AccessKeyId": "A", "SecretAccessKey": "B", "SessionToken": "C", "Expiration": )" + soonOver + "}");
     });
     Analytics::AWS_INIT_ENDPOINT = rights.address();
-    const auto web = make<CallsMap>();
+    const auto web = make<Analytics>();
     web->initAWSStats();
     wait();
     web->addAWSStatsEvent("ad", Value::object());

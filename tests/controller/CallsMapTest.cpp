@@ -1,3 +1,4 @@
+#include "controller/Analytics.h"
 #include "events/ProductEvent.h"
 #include "tests/controller/CallsScene.h"
 #include "tests/platform/net/ScriptedServer.h"

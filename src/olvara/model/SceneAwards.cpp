@@ -1,6 +1,6 @@
 #include "olvara/model/SceneAwards.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "model/UserModel.h"
 #include "olvara/model/StoreModel.h"
@@ -20,7 +20,7 @@ void reportAward(const char* award, const char* currencyType, const std::string&
         record.set("event_id", Context::storeModel().eventId);
         record.set("event_type", eventType);
     }
-    Context::callsMap().addStatsEvent("award", record);
+    Context::analytics().addStatsEvent("award", record);
 }
 
 } // namespace olvara

@@ -1,6 +1,6 @@
 #include "olvara/model/StoreModel.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "olvara/model/SceneAwards.h"
 #include "controller/SetupMap.h"
@@ -127,7 +127,7 @@ void StoreModel::recordTransaction(const StoreItemVO& storeItem, bool isSale) {
     const UserModel& player = Context::userModel();
     const std::string currency = isSale ? StoreItemVO::CURRENCY_CASH : storeItem.currency;
     createEventId();
-    Context::callsMap().addStatsEvent(
+    Context::analytics().addStatsEvent(
         "item_transaction",
         Value::object({{"item_id", storeItem.type},
                        {"experiment_id", Analytics::EXPERIMENT_ID},

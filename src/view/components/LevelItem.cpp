@@ -1,6 +1,6 @@
 #include "view/components/LevelItem.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/Tests.h"
 #include "core/managers/LayoutManager.h"
@@ -84,7 +84,7 @@ void LevelItem::onTouch(TouchEvent& event) {
 void LevelItem::choose() const {
     const int level = levelNo; // the tile goes with its panel
     if (level > 1 && level <= kLastLevelOfFunnel)
-        Context::callsMap().funnel("clickLevel" + std::to_string(level));
+        Context::analytics().funnel("clickLevel" + std::to_string(level));
     Context::popUpManager().closeAllPanels();
     openLevel(level);
     send<TutorialEvent>(TutorialEvent::CLOSE_TUTORIAL);

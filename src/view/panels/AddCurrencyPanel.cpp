@@ -1,6 +1,6 @@
 #include "view/panels/AddCurrencyPanel.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
@@ -111,7 +111,7 @@ void AddCurrencyPanel::onPaid(const ProductVO& product) {
     if (ProductsModel::startsSpecialSale(product) && ServerErrorAlert::isOnline())
         Runtime::application().timers().after(kUntilSpecialSale, [] { send<OpenPanelEvent>(OpenPanelEvent::SPECIAL_SALE_PANEL); });
     neighbours.getProgressiveSale();
-    Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "buy_diamonds"},
+    Context::analytics().addStatsEvent("award", Value::object({{"award_type", "buy_diamonds"},
                                                               {"currency_type", "hard"},
                                                               {"currency_name", "diamonds"},
                                                               {"currency_val", product.award.toWhole()},

@@ -1,6 +1,6 @@
 #include "view/panels/AddLivesPanel.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/managers/AssetsManager.h"
@@ -112,7 +112,7 @@ void AddLivesPanel::refill(int price) {
         return;
     }
     Analytics::isBuyer = true;
-    Context::callsMap().addStatsEvent("helper", Value::object({{"level_id", player.currentLevel()},
+    Context::analytics().addStatsEvent("helper", Value::object({{"level_id", player.currentLevel()},
                                                                {"helper_id", "lives"},
                                                                {"currencyType", "diamonds"},
                                                                {"currencyCost", price},
@@ -146,12 +146,12 @@ void AddLivesPanel::onPayment(ProductEvent& event) {
         if (!panel)
             return;
         panel->close();
-        CallsMap& calls = Context::callsMap();
-        calls.addStatsEvent("buyer_stats", Value::object({{"uid", Context::userModel().userId()},
-                                                          {"package_type", ProductVO::LIVES_TYPE},
-                                                          {"package_id", Value(product).toWhole()},
-                                                          {"max_level", Context::userModel().nextLevel()}}));
-        calls.sendStatsEvents();
+        Analytics& analytics = Context::analytics();
+        analytics.addStatsEvent("buyer_stats", Value::object({{"uid", Context::userModel().userId()},
+                                                              {"package_type", ProductVO::LIVES_TYPE},
+                                                              {"package_id", Value(product).toWhole()},
+                                                              {"max_level", Context::userModel().nextLevel()}}));
+        analytics.sendStatsEvents();
     });
 }
 

@@ -1,6 +1,6 @@
 #include "view/panels/LevelEndPanel.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "core/Runtime.h"
 #include "core/events/PanelEvent.h"
@@ -77,7 +77,7 @@ void LevelEndPanel::furnish() {
     createNewItems(parts);
 
     if (levelNo <= kLastOpenFunnel)
-        Context::callsMap().funnel("endPanelOpen" + std::to_string(levelNo));
+        Context::analytics().funnel("endPanelOpen" + std::to_string(levelNo));
 }
 
 // Those of the stars that are missing, and the one that will be collected.
@@ -170,13 +170,13 @@ void LevelEndPanel::collect() {
     won->collectCoins();
     Runtime::application().timers().after(kMovesBonusDelay,
                                           [bonus = result.movesBonus] { Context::userModel().appendAlterCash(bonus); });
-    Context::callsMap().addStatsEvent("award", Value::object({{"award_type", "end_level"},
+    Context::analytics().addStatsEvent("award", Value::object({{"award_type", "end_level"},
                                                               {"currency_type", "soft"},
                                                               {"currency_name", "coins"},
                                                               {"currency_val", levelBonus() + result.movesBonus},
-                                                              {"experiment_id", CallsMap::EXPERIMENT_ID},
+                                                              {"experiment_id", Analytics::EXPERIMENT_ID},
                                                               {"type", "award"},
-                                                              {"round_hash", CallsMap::ROUND_HASH},
+                                                              {"round_hash", Analytics::ROUND_HASH},
                                                               {"level_id", Context::userModel().maxCompletedLevel()}}));
 }
 
@@ -195,7 +195,7 @@ void LevelEndPanel::close(std::function<void()> onClose) {
     const UserModel& player = Context::userModel();
     const int won = player.maxCompletedLevel();
     if (levelNo <= kLastCloseFunnel)
-        Context::callsMap().funnel("closePanel" + std::to_string(levelNo));
+        Context::analytics().funnel("closePanel" + std::to_string(levelNo));
     if (won > kLevelBeforeSale && std::ranges::count(kLevelsWithoutSale, won) == 0)
         send<ProductEvent>(ProductEvent::PROGRESSIVE_SALE_ENABLE);
     if (std::exchange(Context::storeModel().unlockedItemsThisLevel, false)) {

@@ -1,6 +1,7 @@
 #include "view/panels/LocalesPanel.h"
 
 #include "controller/Account.h"
+#include "controller/Analytics.h"
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/LoadController.h"
@@ -61,7 +62,7 @@ void LocalesPanel::close(std::function<void()> onClose) {
     Panel::close(std::move(onClose));
     if (!beginsGame)
         return;
-    Context::callsMap().funnel("selectedLocale");
+    Context::analytics().funnel("selectedLocale");
     Context::loadController().pingOnlineUser(true);
     StartScreen::enterLevel(1);
 }

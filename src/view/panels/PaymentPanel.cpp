@@ -1,6 +1,6 @@
 #include "view/panels/PaymentPanel.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
@@ -57,12 +57,12 @@ void PaymentPanel::onSuccess(ProductEvent& event) {
     close();
     if (!product)
         return;
-    CallsMap& calls = Context::callsMap();
-    calls.addStatsEvent("buyer_stats", Value::object({{"uid", Context::userModel().userId()},
-                                                      {"package_type", product->type},
-                                                      {"package_id", Value(product->id).toWhole()},
-                                                      {"max_level", Context::userModel().nextLevel()}}));
-    calls.sendStatsEvents();
+    Analytics& analytics = Context::analytics();
+    analytics.addStatsEvent("buyer_stats", Value::object({{"uid", Context::userModel().userId()},
+                                                          {"package_type", product->type},
+                                                          {"package_id", Value(product->id).toWhole()},
+                                                          {"max_level", Context::userModel().nextLevel()}}));
+    analytics.sendStatsEvents();
 }
 
 void PaymentPanel::onFailure() {
@@ -78,6 +78,6 @@ void PaymentPanel::close(std::function<void()> onClose) {
     Panel::close(std::move(onClose));
 }
 
-void PaymentPanel::step(const char* name) const { Context::callsMap().funnel(name, true); }
+void PaymentPanel::step(const char* name) const { Context::analytics().funnel(name, true); }
 
 } // namespace olvara

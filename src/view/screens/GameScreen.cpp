@@ -1,6 +1,6 @@
 #include "view/screens/GameScreen.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/MobileLoadController.h"
 #include "controller/SetupMap.h"
@@ -103,7 +103,7 @@ void GameScreen::unload() {
 
 void GameScreen::startLevel() {
     const int level = initObj["level"].toWhole();
-    Context::callsMap().funnel("endCloudAnimation");
+    Context::analytics().funnel("endCloudAnimation");
     if (SetupMap::FIRST_RUN && level == 2)
         send<GameEvent>(GameEvent::READY_TO_LOAD_SOUNDS);
     if (SetupMap::FIRST_RUN && (level == 2 || level == 3))

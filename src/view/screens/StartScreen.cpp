@@ -1,6 +1,7 @@
 #include "view/screens/StartScreen.h"
 
 #include "controller/Account.h"
+#include "controller/Analytics.h"
 #include "controller/AppleSignInManager.h"
 #include "controller/AppleSignInManagerEvent.h"
 #include "controller/CallsMap.h"
@@ -251,7 +252,7 @@ void StartScreen::onPlay() {
         moveToMap();
         return;
     }
-    Context::callsMap().funnel("continuedAsGuest");
+    Context::analytics().funnel("continuedAsGuest");
     const Value request = Value::object({{"fromStartScreen", true}});
     send<OpenPanelEvent>(OpenPanelEvent::LOCALES_PANEL, {{"initObj", request}});
 }
@@ -301,7 +302,7 @@ void StartScreen::moveToMap() {
     if (SetupMap::FIRST_RUN && !Context::tests().jumpIntoOlvara) {
         nextMove = timers().after(kFirstLevelDelay, this, [] {
             enterLevel(1);
-            Context::callsMap().sendStatsEvents();
+            Context::analytics().sendStatsEvents();
         });
         return;
     }

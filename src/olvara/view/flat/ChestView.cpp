@@ -1,6 +1,5 @@
 #include "olvara/view/flat/ChestView.h"
 
-#include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/GameApp.h"
 #include "controller/RenderLayersManager.h"

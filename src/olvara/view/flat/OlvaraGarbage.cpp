@@ -1,6 +1,5 @@
 #include "olvara/view/flat/OlvaraGarbage.h"
 
-#include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "olvara/model/SceneAwards.h"
 #include "controller/GameApp.h"

@@ -1,6 +1,6 @@
 #include "olvara/view/flat/OlvaraScreen.h"
 
-#include "controller/CallsMap.h"
+#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/GameApp.h"
 #include "controller/MobileLoadController.h"
@@ -90,7 +90,7 @@ void OlvaraScreen::show(const Value& newInitObj) {
     if (waitsForPictures())
         return;
     Screen::show(newInitObj);
-    Context::callsMap().funnel("endCloudAnimation");
+    Context::analytics().funnel("endCloudAnimation");
     visitingMode = initObj["visitingMode"].toFlag();
     if (!created) {
         createChildren();
@@ -448,7 +448,7 @@ void OlvaraScreen::onPlay() {
     removeArrow();
     const int level = Context::userModel().nextLevel();
     if (level <= kLastLevelOfFunnel)
-        Context::callsMap().funnel("clickLevel" + std::to_string(level));
+        Context::analytics().funnel("clickLevel" + std::to_string(level));
     const bool hasWonAll = Context::userModel().maxCompletedLevel() >= Context::levelsModel().maxBatchedLevel();
     if (hasWonAll && Context::livesModel().fullLives() > 0)
         send<OpenPanelEvent>(OpenPanelEvent::MAX_LEVEL_REACHED_PANEL);

@@ -1,6 +1,5 @@
 #include "olvara/controller/input/states/FeedingState.h"
 
-#include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "olvara/model/SceneAwards.h"
 #include "controller/RenderLayersManager.h"
