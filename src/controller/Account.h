@@ -1,5 +1,6 @@
 #pragma once
 
+#include "controller/Login.h"
 #include "events/SceneId.h"
 
 #include <string>
@@ -17,7 +18,7 @@ public:
     const std::string& password() const { return servicesPassword; }
     void setPassword(const std::string& password);
 
-    virtual std::string token() const { return socialToken; } // of the social network; empty for who isn't logged in there
+    std::string token() const { return socialLogin->token(socialToken); } // of the social network; empty for who isn't logged in there
     void setToken(const std::string& token);
 
     const std::string& locale() const { return language; }
@@ -27,14 +28,9 @@ public:
     void setBuyer(bool isBuyer);
     void setSplits(double percent, int most); // moves that buyers have less, see LevelsModel
 
-    // The login at the social network.
+    Login& login() const { return *socialLogin; } // at the social network
+    void setLogin(const Ref<Login>& login) { socialLogin = login; }
     inline static bool facebookClicked = false; // the player chose it on the start screen, in this run
-    virtual void loginUser() {}                 // ends with "userLogin" or "userLoginFailed"
-    virtual void relogin() {}                   // for who logged in with few permissions and now allows more
-    virtual void requestPublishPermissions(const std::string&) {}
-    virtual void startFacebookAPI() {}
-    virtual bool isFacebookAuthenticated() const { return false; }
-    virtual void onFBLoggedIn() {} // ends with a new call of the init endpoint
 
     // What the player has reached and owns.
     virtual int maxCompletedLevel() const { return 0; }
@@ -50,6 +46,7 @@ private:
 
     std::string id = "unidentified";
     std::string servicesPassword, socialToken, language;
+    Ref<Login> socialLogin = make<Login>();
 };
 
 } // namespace olvara

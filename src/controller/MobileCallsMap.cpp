@@ -96,7 +96,7 @@ void MobileCallsMap::verifyPayment(const Value& product, const Value& paymentDat
 }
 
 void MobileCallsMap::inviteFriends(const std::vector<std::string>& friends) {
-    if (!services().social().supported() || !Context::account().isFacebookAuthenticated())
+    if (!services().social().supported() || !Context::account().login().isFacebookAuthenticated())
         return;
     const std::string text = Context::langManager().getLang("fbDialog_invite_message");
     const std::vector<std::string> recipients = mostFriends(friends);

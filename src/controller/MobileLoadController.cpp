@@ -83,7 +83,7 @@ void MobileLoadController::onAssetsLoadingComplete() {
 
 void MobileLoadController::initMobileGame() {
     Context::account().setFacebookId(Context::storageManager().activeUser());
-    Context::account().startFacebookAPI();
+    Context::account().login().startFacebookAPI();
     ServerPatience::seconds = isPlayerStored() ? kPatienceWithACopy : ServerPatience::kUsual;
     if (Context::isUnidentified() || Context::isRegisteredGuest())
         loadInitEndpointGuest();
@@ -94,13 +94,13 @@ void MobileLoadController::initMobileGame() {
 
 void MobileLoadController::startIdentified() {
     Account& account = Context::account();
-    if (!account.isFacebookAuthenticated()) {
+    if (!account.login().isFacebookAuthenticated()) {
         loadInitEndpoint();
         return;
     }
     if (DisplayUtil::getPlatform() != DisplayUtil::IOS_SYSTEM)
         account.setToken(Runtime::application().services().social().accessToken().text);
-    account.onFBLoggedIn();
+    account.login().onFBLoggedIn();
 }
 
 void MobileLoadController::countInstallation() {

@@ -41,7 +41,7 @@ void PlayerRecord::takeCredits() {
         credits->sum = home[kCredits][credits->currency].toWhole() + home[kOwed][credits->currency].toWhole();
         credits->owed = 0;
         if (credits->sum != 0)
-            sendSoon(*credits);
+            reportSoon(*credits);
     }
 }
 
@@ -60,7 +60,7 @@ void PlayerRecord::save() {
     Context::storageManager().flushData();
 }
 
-void PlayerRecord::tellChange() { olvara::send<UserEvent>(UserEvent::USER_DATA_CHANGE, {{"user", Value(player)}}); }
+void PlayerRecord::tellChange() { send<UserEvent>(UserEvent::USER_DATA_CHANGE, {{"user", Value(player)}}); }
 
 void PlayerRecord::report(const std::string& method, const std::vector<Value>& params) {
     Context::serverQueue().enqueueCall("UserService", method, params);
@@ -120,16 +120,16 @@ void PlayerRecord::collect(Credits& credits, int amount) {
     credits.sum += amount;
     credits.owed = std::max(0, credits.owed - amount);
     changed();
-    sendSoon(credits);
+    reportSoon(credits);
 }
 
-void PlayerRecord::sendSoon(Credits& credits) {
+void PlayerRecord::reportSoon(Credits& credits) {
     Timers& timers = Runtime::application().timers();
     timers.cancel(credits.timer);
-    credits.timer = timers.after(kCollectTime, this, [this, &credits] { send(credits); });
+    credits.timer = timers.after(kCollectTime, this, [this, &credits] { report(credits); });
 }
 
-void PlayerRecord::send(Credits& credits) {
+void PlayerRecord::report(Credits& credits) {
     Runtime::application().timers().cancel(std::exchange(credits.timer, 0));
     const int sum = std::exchange(credits.sum, 0);
     if (sum == 0)
@@ -138,14 +138,14 @@ void PlayerRecord::send(Credits& credits) {
     report(credits.method, {-sum});
 }
 
-void PlayerRecord::sendCredits() {
-    send(coinsCredits);
-    send(cashCredits);
+void PlayerRecord::reportCredits() {
+    report(coinsCredits);
+    report(cashCredits);
 }
 
 void PlayerRecord::setFacebookId(const std::string& newId) {
     if (newId != userId())
-        sendCredits(); // they are the old account's
+        reportCredits(); // they are the old account's
     Account::setFacebookId(newId);
 }
 

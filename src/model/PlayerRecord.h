@@ -69,7 +69,7 @@ protected:
         tellChange();
         save();
     }
-    void sendCredits(); // without waiting for more; before the application or the account goes
+    void reportCredits(); // without waiting for more; before the application or the account goes
 
     Ref<UserVO> player;
 
@@ -86,8 +86,8 @@ private:
     bool spend(int UserVO::*balance, int amount, const char* method);
     void takeCredits();
     void collect(Credits& credits, int amount);
-    void send(Credits& credits);
-    void sendSoon(Credits& credits);
+    void report(Credits& credits);
+    void reportSoon(Credits& credits);
 
     Value home; // local state of the account whose record this is; a login may have made another one the present
     Credits coinsCredits{COINS_CURRENCY, &UserVO::coins, "removeCoins"};

@@ -165,7 +165,7 @@ void PlayerScenes::updateConfigurables(const Ref<OlvaraItemVO>& item) {
     for (const auto& owned : user()->items->list)
         if (owned->isFish())
             tune(*owned);
-    olvara::send<OlvaraEvent>(OlvaraEvent::UPDATE_CONFIGURABLES, {{"olvaraItem", item ? Value(item) : Value(nullptr)}});
+    send<OlvaraEvent>(OlvaraEvent::UPDATE_CONFIGURABLES, {{"olvaraItem", item ? Value(item) : Value(nullptr)}});
 }
 
 void PlayerScenes::oweXp(int amount) {
@@ -204,7 +204,7 @@ void PlayerScenes::addXp(int amount) {
         Runtime::application().timers().after(kRewardDelay, this, [this] { giveNextReward(); });
     }
     if (reached.size() > 0)
-        olvara::send<OlvaraEvent>(OlvaraEvent::OPEN_CHEST, {{"chests", reached}});
+        send<OlvaraEvent>(OlvaraEvent::OPEN_CHEST, {{"chests", reached}});
     user()->xp += amount;
     record.report("addXp", {amount});
     keepDueRewards();
@@ -247,7 +247,7 @@ void PlayerScenes::reachXpGoal(const GoalVO& goal, bool resetXp) {
         user()->maxOlvara = std::max(user()->maxOlvara, goal.olvaraId + 1); // the server still had the scene before
         user()->xp = 0;
         keepOwedXp(0); // it belonged to the scene before
-        olvara::send<UserEvent>(UserEvent::RESET_XP);
+        send<UserEvent>(UserEvent::RESET_XP);
     }
     record.report("reachXpGoal", {user()->maxOlvara, goal.booster.empty() ? Value(nullptr) : Value(goal.booster), resetXp});
 }

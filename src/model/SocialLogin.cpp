@@ -32,13 +32,13 @@ SocialService& network() { return Runtime::application().services().social(); }
 
 void SocialLogin::startFacebookAPI() {
     if (const std::string guest = Context::storageManager().data()[kMergingGuest].toText(); !guest.empty())
-        setFacebookId(guest); // until the merge is done everything is there
+        account.setFacebookId(guest); // until the merge is done everything is there
     if (SetupMap::MOBILE_SIMULATOR_TESTING)
-        setToken(Context::storageManager().userData()["token"].toText());
+        account.setToken(Context::storageManager().userData()["token"].toText());
     if (!network().supported())
         return;
     if (const auto token = network().accessToken(); !token.text.empty())
-        setToken(token.text);
+        account.setToken(token.text);
     if (std::exchange(isListening, true))
         return;
     network().listen("loginSuccess", this, [this](Event& event) {
@@ -62,16 +62,15 @@ bool SocialLogin::isFacebookAuthenticated() const {
     return (!token.text.empty() && token.expires > now) || !network().authenticationToken().empty();
 }
 
-std::string SocialLogin::token() const {
-    const std::string set = Account::token();
-    if (!Context::isMobile() || SetupMap::MOBILE_SIMULATOR_TESTING || set.empty())
-        return set;
+std::string SocialLogin::token(const std::string& known) const {
+    if (!Context::isMobile() || SetupMap::MOBILE_SIMULATOR_TESTING || known.empty())
+        return known;
     const std::string access = network().accessToken().text;
     return access.empty() ? network().authenticationToken() : access;
 }
 
 void SocialLogin::loginUser() {
-    olvara::send<OpenPanelEvent>(OpenPanelEvent::CONNECTING_PANEL);
+    send<OpenPanelEvent>(OpenPanelEvent::CONNECTING_PANEL);
     wasAsked = true;
     if (SetupMap::MOBILE_SIMULATOR_TESTING) {
         Context::tests().fbConnected = true;
@@ -124,12 +123,12 @@ void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
     if (isMerging)
         return;
     Context::analytics().funnel("mergedGuestToFB");
-    if (facebookClicked)
+    if (Account::facebookClicked)
         Context::analytics().funnel("loggedWithFB");
     const bool isGuest = Context::isRegisteredGuest();
-    guestId = userId();
-    setFacebookId(id);
-    setToken(socialToken);
+    guestId = account.userId();
+    account.setFacebookId(id);
+    account.setToken(socialToken);
     if (isGuest && !SetupMap::MOBILE_SIMULATOR_TESTING) {
         Context::analytics().addStatsEvent("mobile_merge", Value::object({{"guestId", guestId}}));
         Context::analytics().sendStatsEvents();
@@ -145,16 +144,25 @@ void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
 void SocialLogin::merge() {
     isMerging = true;
     rememberMergingGuest(guestId);
-    Context::serverQueue().deliver([self = Ref(this)] {
-        const auto onFailure = [self] {
-            self->onMergeRefused(Value::object({{"type", "Merge Error - Network failure"}}));
-        };
-        if (Context::serverQueue().hasCallsInQueue())
-            onFailure();
-        else
-            Context::mobileCallsMap()->mergeGuestToFB(
-                self->guestId, [self](const std::string& answer) { self->onMerged(answer); }, onFailure);
+    Context::serverQueue().deliver([self = Weak<SocialLogin>(this)] {
+        if (self)
+            self.get()->askForMerge();
     });
+}
+
+void SocialLogin::askForMerge() {
+    const auto onAnswer = [self = Weak<SocialLogin>(this)](const std::string& answer) {
+        if (self)
+            self.get()->onMerged(answer);
+    };
+    const auto onFailure = [self = Weak<SocialLogin>(this)] {
+        if (self)
+            self.get()->onMergeRefused(Value::object({{"type", "Merge Error - Network failure"}}));
+    };
+    if (Context::serverQueue().hasCallsInQueue())
+        onFailure();
+    else
+        Context::mobileCallsMap()->mergeGuestToFB(guestId, onAnswer, onFailure);
 }
 
 void SocialLogin::rememberMergingGuest(const Value& id) {
@@ -164,7 +172,7 @@ void SocialLogin::rememberMergingGuest(const Value& id) {
 
 // The one that a sudden end of the last run has left halfway.
 void SocialLogin::finishMerge() {
-    if (!isMerging && Context::storageManager().data()[kMergingGuest] == Value(userId()) && isFacebookAuthenticated())
+    if (!isMerging && Context::storageManager().data()[kMergingGuest] == Value(account.userId()) && isFacebookAuthenticated())
         onFBLoggedIn();
 }
 
@@ -181,20 +189,19 @@ void SocialLogin::onMerged(const std::string& text) {
     }
     isMerging = false;
     rememberMergingGuest(nullptr);
-    mergedProfile = true;
     wasAsked = false;
-    olvara::send<UserEvent>(UserEvent::USER_LOGIN);
+    send<UserEvent>(UserEvent::USER_LOGIN);
     if (auto* const start = Context::mobileLoadController())
         start->loadInitEndpoint();
 }
 
 // The guest's record stays where it was, so the device has to go on remembering it.
 void SocialLogin::onMergeRefused(const Value& problem) {
-    LogUtil::logRemotely(problem, userId(), Context::isMobile());
+    LogUtil::logRemotely(problem, account.userId(), Context::isMobile());
     isMerging = false;
     rememberMergingGuest(nullptr);
     network().logOut(); // or the next start would take the guest for somebody who is logged in
-    setFacebookId(guestId);
+    account.setFacebookId(guestId);
     onLoginFailed();
 }
 
@@ -206,15 +213,15 @@ void SocialLogin::onLoginFailed() {
 void SocialLogin::tellFailure() {
     if (std::exchange(isRelogin, false))
         Context::root().hideLoading();
-    olvara::send<UserEvent>(UserEvent::USER_LOGIN_FAILED);
+    send<UserEvent>(UserEvent::USER_LOGIN_FAILED);
 }
 
 void SocialLogin::onLoggedOut() {
-    setToken({});
+    account.setToken({});
     Context::helpersModel().gifts().registerMessages({});
     Context::loadController().clearFBData();
     if (wasAsked)
-        olvara::send<UserEvent>(UserEvent::USER_LOGOUT);
+        send<UserEvent>(UserEvent::USER_LOGOUT);
     else if (auto* const start = Context::mobileLoadController(); start && !Context::isRegisteredGuest())
         start->loadInitEndpoint();
     wasAsked = false;

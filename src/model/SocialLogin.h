@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/PlayerRecord.h"
+#include "controller/Account.h"
 
 #include <string>
 
@@ -9,24 +9,25 @@ namespace olvara {
 // The player's account at the social network. A guest who logs in there takes along what it has: the server merges the two,
 // and the whole state is loaded again. When that fails the device remembers the guest as before;
 // when it is interrupted, the next start goes on with it.
-class SocialLogin : public PlayerRecord {
+class SocialLogin : public Login {
 public:
+    explicit SocialLogin(Account& account) : account(account) {}
+
     void startFacebookAPI() override;
     bool isFacebookAuthenticated() const override;
-    std::string token() const override; // that signed requests carry; empty for who isn't logged in
+    std::string token(const std::string& known) const override;
 
-    void loginUser() override; // ends with "userLogin" or "userLoginFailed"
-    void logoutUser();
+    void loginUser() override;
+    void logoutUser() override;
     void relogin() override;
     void onFBLoggedIn() override { onLoggedIn({}); }
     void requestPublishPermissions(const std::string& permission) override;
-
-    bool mergedProfile = false; // in this run
 
 private:
     void onLoggedIn(const std::string& profileId); // empty where only the device remembers who it is
     void enter(const std::string& id, const std::string& socialToken);
     void merge();
+    void askForMerge();
     void rememberMergingGuest(const Value& id);
     void finishMerge();
     void onMerged(const std::string& answer);
@@ -35,6 +36,7 @@ private:
     void tellFailure();
     void onLoggedOut();
 
+    Account& account;
     bool wasAsked = false; // by the player, to log in or out
     bool isRelogin = false;
     std::string guestId;   // of the guest that is about to merge

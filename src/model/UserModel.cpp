@@ -16,6 +16,7 @@
 #include "model/LivesModel.h"
 #include "model/SceneCatalogue.h"
 #include "model/SceneUpdate.h"
+#include "model/SocialLogin.h"
 
 #include <cmath>
 
@@ -32,6 +33,7 @@ Value orNull(const std::optional<int>& entry) { return entry ? Value(*entry) : V
 } // namespace
 
 UserModel::UserModel() {
+    setLogin(make<SocialLogin>(*this));
     Runtime::application().listen("exiting", this, [this](Event&) { finishAll(); });
 }
 
@@ -69,7 +71,7 @@ void UserModel::loadUserData(const Value& answer) {
 // The application goes and may not come back.
 void UserModel::finishAll() {
     scenes().giveDueRewards();
-    sendCredits();
+    reportCredits();
 }
 
 void UserModel::applyTests() {
@@ -215,7 +217,7 @@ void UserModel::onActivityTick() {
 
 void UserModel::tellActivity() {
     if (!Context::isMobile() || Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN)
-        olvara::send<UserEvent>(UserEvent::ACTIVE_TIME_TICK);
+        send<UserEvent>(UserEvent::ACTIVE_TIME_TICK);
 }
 
 void UserModel::onTouch() {

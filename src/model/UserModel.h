@@ -1,7 +1,7 @@
 #pragma once
 
+#include "model/PlayerRecord.h"
 #include "model/PlayerScenes.h"
-#include "model/SocialLogin.h"
 
 #include <functional>
 #include <string>
@@ -17,7 +17,7 @@ struct PendingStart {
 
 // The player. There is one for the whole run; a login brings another record into it. Beside the money and the account
 // of its bases it has the results of levels, the underwater scenes, the time that the player is active, and the server's clock.
-class UserModel : public SocialLogin {
+class UserModel : public PlayerRecord {
 public:
     inline static Value EXPERIENCE_LEVELS; // rows [points to leave the level, cash, coins on entering it]; the first is unused
 

@@ -19,7 +19,7 @@ protected:
     }
     void logIn() {
         story.clear();
-        user().loginUser();
+        user().login().loginUser();
         run(5);
     }
     static void expectAccount(const std::string& id, int cash) {
@@ -84,7 +84,6 @@ TEST_F(Login, AGuestTakesAllAlongAlsoWhatIsStillOnItsWay) {
     logIn();
     run(5);
     EXPECT_EQ(story, "userLogin ");
-    EXPECT_TRUE(user().mergedProfile);
     expectAccount(kSocialId, 506);
     EXPECT_EQ(server.record(kSocialId)->cash, 506);
     EXPECT_EQ(user().getLevelStars(1), 2);
@@ -102,8 +101,8 @@ TEST_F(Login, ASecondNoticeOfTheSameLoginChangesNothing) {
     start(json(R"({"socialAccount": {"loggedIn": true}})"));
     server.set("answer", json(R"({"/mergeGuestToFb": {"mergeStatus": 701}})"));
     const std::string guest = user().userId();
-    user().loginUser();
-    user().onFBLoggedIn();
+    user().login().loginUser();
+    user().login().onFBLoggedIn();
     run(5);
     expectAccount(guest, 500);
     const auto received = server.received();
@@ -114,7 +113,7 @@ TEST_F(Login, AfterALogoutTheAccountsRecordStaysAndItCanComeBack) {
     start();
     logIn();
     story.clear();
-    user().logoutUser();
+    user().login().logoutUser();
     run(1);
     EXPECT_EQ(story, "userLogout ");
     EXPECT_FALSE(Context::isFBConnected());
@@ -153,9 +152,9 @@ TEST_F(Login, ASimulatorNeedsNoNetwork) {
     EXPECT_EQ(user().userId(), "100000000004");
     EXPECT_THAT(newCalls(), testing::Not(testing::HasSubstr(kMerge)));
 
-    user().startFacebookAPI(); // the next start
+    user().login().startFacebookAPI(); // the next start
     EXPECT_EQ(user().token(), "T");
-    user().logoutUser();
+    user().login().logoutUser();
     EXPECT_FALSE(Context::isFBConnected());
     EXPECT_TRUE(Context::storageManager().userData()["token"].isNull());
     SetupMap::MOBILE_SIMULATOR_TESTING = false;
@@ -170,7 +169,7 @@ TEST_F(Login, WhoRefusesToBeTrackedSharesLittle) {
     logIn();
     EXPECT_TRUE(Context::storageManager().hasBoolProperty("FBLL"));
     SetupMap::IDFA_STATUS = "authorised";
-    user().relogin();
+    user().login().relogin();
     EXPECT_TRUE(Context::root().isLoading);
     run(5);
     EXPECT_FALSE(Context::storageManager().hasBoolProperty("FBLL"));

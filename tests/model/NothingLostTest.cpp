@@ -30,7 +30,7 @@ TEST_F(NothingLost, AGuestWhoseLoginWasInterruptedIsMergedAtTheNextStart) {
     win(1);
     const std::string guest = user().userId();
     server.set("delay", json(R"({"/mergeGuestToFb": 1.5})")); // more than a turn waits
-    user().loginUser();
+    user().login().loginUser();
     run(0.5);
     restart(json(R"({"socialAccount": {"loggedIn": false}})")); // the network has forgotten the login
     EXPECT_EQ(user().userId(), guest);
@@ -41,7 +41,6 @@ TEST_F(NothingLost, AGuestWhoseLoginWasInterruptedIsMergedAtTheNextStart) {
     run(3);
     EXPECT_EQ(user().userId(), kSocialId);
     EXPECT_EQ(user().getLevelStars(1), 1);
-    EXPECT_TRUE(user().mergedProfile);
 }
 
 TEST_F(NothingLost, AfterTheLastSceneThePlayerIsStillInOne) {
@@ -122,7 +121,7 @@ TEST_F(NothingLost, APlayerWhoIsNewToThePhoneIsNeverStartedFromNothing) {
     start();
     win(1);
     run(1);
-    user().loginUser(); // the account has what the guest had
+    user().login().loginUser(); // the account has what the guest had
     run(5);
     switchOff();
     std::filesystem::remove_all(folder.path / "phone");
@@ -130,7 +129,7 @@ TEST_F(NothingLost, APlayerWhoIsNewToThePhoneIsNeverStartedFromNothing) {
     for (const char* call : {"InitService.initGame", "/initMobi"}) {
         start();
         server.set("fail", Value::object({{call, Value::list({"500", 1})}}));
-        user().loginUser();
+        user().login().loginUser();
         turn();
         Context::popUpManager().closeAllPanels(); // the one that waits for the login
         run(5);

@@ -6,8 +6,8 @@ namespace {
 
 class ServiceAlerts : public FrontScene {
 protected:
-    // The players' account, which notes what is wanted of it.
-    struct NotedAccount : Account {
+    // Notes what is wanted of it.
+    struct NotedLogin : Login {
         void relogin() override { ++relogins; }
         int relogins = 0;
     };
@@ -84,8 +84,8 @@ TEST_F(ServiceAlerts, AnUpdateOpensTheStoreOfThePhone) {
 }
 
 TEST_F(ServiceAlerts, ARefusedTrackingIsExplainedAndAnAllowedOneLogsInAnew) {
-    const auto account = make<NotedAccount>();
-    Context::provide<Account>(account);
+    const auto login = make<NotedLogin>();
+    Context::account().setLogin(login);
     phone().choose("trackingConsent", "denied");
     open("idfaConsentAlert");
     EXPECT_EQ(textAt("OfflineAlert.titleStyle"), "See your friends");
@@ -95,14 +95,14 @@ TEST_F(ServiceAlerts, ARefusedTrackingIsExplainedAndAnAllowedOneLogsInAnew) {
     tap("OfflineAlert.okButton");
     run(1.5);
     EXPECT_EQ(dialogs(), 0);
-    EXPECT_EQ(account->relogins, 0);
+    EXPECT_EQ(login->relogins, 0);
 
     phone().choose("trackingConsent", "authorised");
     open("idfaConsentAlert");
     tap("OfflineAlert.okButton");
     run(1.5);
     EXPECT_EQ(dialogs(), 0);
-    EXPECT_EQ(account->relogins, 1);
+    EXPECT_EQ(login->relogins, 1);
 }
 
 TEST_F(ServiceAlerts, TheLoginIsWaitedForUntilItSucceedsOrThePlayerHasHadEnough) {

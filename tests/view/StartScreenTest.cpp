@@ -12,10 +12,13 @@ namespace {
 class StartScreenTest : public FrontScene {
 protected:
     // The player's account, as far as the start screen asks it.
-    struct NotedAccount : Account {
-        void loginUser() override { ++logins; }
+    struct NotedLogin : Login {
+        void loginUser() override { ++times; }
+        int times = 0;
+    };
+    struct KnownAccount : Account {
         int maxCompletedLevel() const override { return levels; }
-        int logins = 0, levels = 0;
+        int levels = 0;
     };
 
     void SetUp() override {
@@ -23,6 +26,7 @@ protected:
         if (IsSkipped())
             return;
         account->setFacebookId("9000000001");
+        account->setLogin(login);
         Context::provide<Account>(account);
         Context::root().addChild(screen);
         screen->show();
@@ -49,7 +53,8 @@ protected:
         return names;
     }
 
-    Ref<NotedAccount> account = make<NotedAccount>();
+    Ref<NotedLogin> login = make<NotedLogin>();
+    Ref<KnownAccount> account = make<KnownAccount>();
     Ref<StartScreen> screen = make<StartScreen>();
 };
 
@@ -120,7 +125,7 @@ TEST_F(StartScreenTest, ANewGuestChoosesALanguageAndAnyOtherPlayerGoesOn) {
 TEST_F(StartScreenTest, TheSocialNetworkTakesOver) {
     screen->showButtons();
     tap("StartScreen.facebookButton");
-    EXPECT_EQ(account->logins, 1);
+    EXPECT_EQ(login->times, 1);
     EXPECT_TRUE(Account::facebookClicked);
 }
 

@@ -23,7 +23,7 @@ void IDFAConsentAlert::createChildren() {
 }
 
 void IDFAConsentAlert::askPhone() {
-    SetupMap::authoriseIDFA([] { Context::account().relogin(); },
+    SetupMap::authoriseIDFA([] { Context::account().login().relogin(); },
                             [] {
                                 const Value followUp = Value::object({{"fyi", 1}});
                                 send<OpenAlertEvent>(OpenAlertEvent::IDFA_CONSENT_ALERT, {{"initObj", followUp}});

@@ -256,7 +256,7 @@ void SettingsBar::onHelp() {
 }
 
 void SettingsBar::onLogOut() {
-    Context::userModel().logoutUser();
+    Context::userModel().login().logoutUser();
     fold();
     send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::START_SCREEN}});
     if (StartView* start = Context::root().startScreen())

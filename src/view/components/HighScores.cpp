@@ -57,7 +57,7 @@ void HighScores::createSocialButton() {
         });
     } else if (Context::isMobile() && !(Context::isFBConnected() && Context::isOnline())) {
         const bool isShown = Context::isOnline() && Context::userModel().maxCompletedLevel() >= kLevelsBeforeLogin;
-        addSocialButton("button_facebook", isShown, [] { Context::account().loginUser(); });
+        addSocialButton("button_facebook", isShown, [] { Context::account().login().loginUser(); });
     }
 }
 

@@ -20,7 +20,7 @@ void FacebookPanel::createChildren() {
     parts.text("txtTitle", textFor("panel_facebook_title"));
     parts.text("txtBody", textFor("panel_welcome_body", {20}));
     parts.button("connectButton", "panels/facebookButtonLarge", "button_connectWithFacebook", [this] {
-        Context::account().loginUser();
+        Context::account().login().loginUser();
         close();
     });
     Panel::createChildren();

@@ -16,7 +16,7 @@ void PermissionsPanel::createChildren() {
     parts.image("picture", "panels/levelReadyAll");
     parts.button("requestButton", "panels/shareButton", "button_request", [this] {
         if (Context::isMobile())
-            Context::account().requestPublishPermissions(initObj.toText());
+            Context::account().login().requestPublishPermissions(initObj.toText());
         close();
     });
     Panel::createChildren();

@@ -59,7 +59,7 @@ void SendLivesPanel::createChildren() {
     picker = make<FriendPicker>(list, group, selectAllButton, sendButton);
     txtNoFriends = parts.text("txtNoFriends", "");
     inviteButton = parts.button("inviteButton", "panels/welcome/facebookButton", "btn_fbFullFeatures", [this] {
-        Context::account().relogin();
+        Context::account().login().relogin();
         close();
     });
     inviteButton->setLabelStyle(Button::UP_STATE, LayoutManager::askStyle("HighScores.facebookButton.label"));

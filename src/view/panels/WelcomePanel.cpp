@@ -14,7 +14,7 @@ void WelcomePanel::createChildren() {
     parts.text("txtTitle", textFor("panel_welcome_title"));
     parts.text("txtBody", textFor("panel_welcome_body", {20}));
     parts.button("facebookButton", "panels/facebookButton", "button_connectWithFacebook", [this] {
-        Context::account().loginUser();
+        Context::account().login().loginUser();
         close();
     });
     parts.button("missOutButton", "panels/startGameButton", "button_missOut", [this] { close(); });

@@ -259,7 +259,7 @@ void StartScreen::onPlay() {
 
 void StartScreen::onFacebook() {
     Account::facebookClicked = true;
-    Context::account().loginUser();
+    Context::account().login().loginUser();
 }
 
 void StartScreen::onApple() {

@@ -101,7 +101,7 @@ void OlvaraAuxUI::createCorner() {
     const ViewParts parts(*this, "OlvaraScreen");
     const auto logIn = [] {
         if (ServerErrorAlert::isOnline())
-            Context::userModel().loginUser();
+            Context::userModel().login().loginUser();
     };
     offlineButton = parts.button("offlineIcon", "offlineButton", "", [] { send<OpenAlertEvent>(OpenAlertEvent::OFFLINE_ALERT); });
     fbButton = parts.button("fbButton", "fbButton", "", logIn);

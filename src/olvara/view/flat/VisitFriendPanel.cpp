@@ -125,7 +125,7 @@ void VisitFriendPanel::createInvitations() {
         if (!ServerErrorAlert::isOnline())
             return;
         close();
-        Context::userModel().loginUser();
+        Context::userModel().login().loginUser();
     });
 }
 
