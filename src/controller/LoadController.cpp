@@ -22,6 +22,8 @@
 #include "platform/base/Log.h"
 #include "platform/value/Json.h"
 
+#include <algorithm>
+#include <iterator>
 #include <utility>
 
 namespace olvara {
@@ -50,11 +52,26 @@ Value read(const std::string& json) {
 
 } // namespace
 
-void LoadController::initLoadingChain() {
+LoadController::LoadController()
+    : steps{{Step::page, [this] { greetPage(); }},
+            {Step::startScreen, [this] { loadStartAssets(); }},
+            {Step::gameData, [this] { loadGameData(); }},
+            {Step::player, [this] { initUser(); }}} {}
+
+void LoadController::initLoadingChain() { steps.front().begin(); }
+
+void LoadController::goOnAfter(Step finished) {
+    const auto place = std::ranges::find(steps, finished, &StartStep::step);
+    std::next(place)->begin();
+}
+
+// The page that shows the web edition
+
+void LoadController::greetPage() {
     applyPageParameters();
-    loadStartAssets();
     Context::analytics().initAWSStats();
     Context::analytics().initAWSPromoStats();
+    goOnAfter(Step::page);
 }
 
 // The start screen
@@ -72,10 +89,8 @@ void LoadController::onStartAssets() {
     Context::root().createScreens();
     send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::START_SCREEN}});
     timers().after(kSplashStays, [] { Context::nativeStage().dispatch("startApp"); });
-    onAssetsLoadingComplete();
+    goOnAfter(Step::startScreen);
 }
-
-void LoadController::onAssetsLoadingComplete() { loadGameData(); }
 
 // Pictures
 
@@ -103,7 +118,7 @@ void LoadController::onLoadingProgress(double ratio) {
     if (ratio == 1) {
         Context::setupMap().onCommonAtlasLoaded();
         Context::analytics().funnel("progressBarComplete");
-        loadGameData();
+        goOnAfter(Step::pictures);
     }
     updateProgress(ratio);
 }
@@ -121,24 +136,12 @@ void LoadController::loadAssetsInBackground() {
 void LoadController::checkForBackgroundsLoading() {
     const bool isServerKnown = !AssetsManager::remoteBaseGraphicAssetsPath.empty();
     if (isServerKnown && !Context::assetsManager().hasCachedTextures(Context::setupMap().externalGameBackgrounds()))
-        loadGameBackgrounds();
-}
-
-void LoadController::loadGameBackgrounds(std::function<void()> completeCallback) {
-    Context::assetsManager().loadAndCacheTextures(Context::setupMap().externalGameBackgrounds(), "gameBackgrounds",
-                                                  [completeCallback = std::move(completeCallback)](double ratio) {
-                                                      if (ratio == 1 && completeCallback)
-                                                          completeCallback();
-                                                  });
+        Context::assetsManager().loadAndCacheTextures(Context::setupMap().externalGameBackgrounds(), "gameBackgrounds", [](double) {});
 }
 
 // Game data
 
 void LoadController::loadGameData() {
-    if (gameDataIsThere) {
-        initUser();
-        return;
-    }
     const auto whenMissing = [] { showServerError("fatalError", "alert_serverError_gameData"); };
     const std::string address =
         AssetsManager::completePath(SetupMap::getDataFilePath(), AssetsManager::BASE_PATH, AssetsManager::DATA_REV);
@@ -158,28 +161,29 @@ void LoadController::onGameData(const Value& data) {
     SetupMap::DEBUG_RIG_SYSTEM = SetupMap::DEBUG_RIG_SYSTEM && data["DEBUG_RIG_SYSTEM"].toFlag();
     DataReaders::gameData.read(data);
     gameDataIsThere = true;
-    initUser();
+    goOnAfter(Step::gameData);
 }
 
 // The player
 
 void LoadController::initUser() {
     updateProgress(1);
-    loadUserData();
+    askForPlayer([this](const Value& record) { onUserData(record); },
+                 [] { showServerError("fatalError", "alert_serverError_gameData"); });
     loadFBData();
     loadCrossPromotion();
 }
 
-void LoadController::loadUserData() {
+void LoadController::askForPlayer(std::function<void(const Value&)> onAnswer, std::function<void()> onFailure) {
     Context::analytics().funnel("initServiceStart");
-    const auto takeResult = [this](const Value& result) {
+    const auto takeResult = [onAnswer = std::move(onAnswer), onFailure](const Value& result) {
         if (result.isObject() && result["status"].textView() != "error") // that would look like an empty account
-            onUserData(result);
+            onAnswer(result);
         else
-            onUserDataDisk();
+            onFailure();
     };
     const Ref<AsyncToken> answer = make<RemoteService>("InitService")->call("initGame");
-    AsyncToken::watch(answer, takeResult, [this](const Value&) { onUserDataDisk(); });
+    AsyncToken::watch(answer, takeResult, [onFailure](const Value&) { onFailure(); });
 }
 
 void LoadController::onUserData(const Value& result) {
@@ -196,7 +200,8 @@ void LoadController::onUserData(const Value& result) {
     }
     Context::soundsMap().loadSounds();
     send<UserEvent>(UserEvent::USER_LOADED);
-    initNotifications();
+    InitPushNotifications().Execute();
+    InitLocalNotifications().Execute();
 }
 
 // What a new player begins with.
@@ -214,8 +219,6 @@ void LoadController::countNewPlayer() {
     count("soft", "coins", Context::account().cash());
     count("hard", "diamonds", Context::account().coins());
 }
-
-void LoadController::onUserDataDisk() { showServerError("fatalError", "alert_serverError_gameData"); }
 
 void LoadController::showServerError(const char* type, const char* error, std::function<void()> callback) {
     Value what = Value::object({{"type", type}, {"error", error}});
@@ -240,11 +243,6 @@ void LoadController::giveControls() {
         start->showButtons();
     else if (Context::screensManager().currentScreenName() != GameApp::OLVARA_SCREEN)
         start->moveToMap();
-}
-
-void LoadController::initNotifications() {
-    InitPushNotifications().Execute();
-    InitLocalNotifications().Execute();
 }
 
 // Beside the way

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 namespace olvara {
 
@@ -26,37 +27,45 @@ public:
 
     inline static std::string CROSS_PROMOTION_ENDPOINT; // tells of other games; empty: nobody does
 
+    LoadController();
     virtual void initLoadingChain();
 
     bool FBDataLoaded() const { return socialDataIsThere; } // friends to invite, gifts that wait
-    bool gameDataLoaded() const { return gameDataIsThere; }
     void clearFBData() { socialDataIsThere = false; }
     void loadFBData();
 
     void pingOnlineUser(bool initialLogin = false); // tells the statistics that somebody plays; the first time again and again
     void loadAssetsInBackground();                  // a new player is in level 1 meanwhile
-    void checkForBackgroundsLoading();
-    void loadGameBackgrounds(std::function<void()> completeCallback = {});
-    void loadCrossPromotion();
 
 protected:
-    void loadStartAssets();
-    virtual void onAssetsLoadingComplete(); // the start screen comes
-    void loadAllAssets();
-    virtual void loadGameData();
-    void onGameData(const Value& data);
-    virtual void initUser();
-    void loadUserData();
-    virtual void onUserData(const Value& result);
-    virtual void onUserDataDisk(); // the server doesn't tell
-    void giveControls();
+    // The start of each edition is a list of these, in their order. A step ends with a call of goOnAfter() that names it: later,
+    // when its answer has come, and again after each login, which begins anew at the account.
+    enum class Step { page, startScreen, configuration, account, pictures, gameData, player };
+    struct StartStep {
+        Step step;
+        std::function<void()> begin;
+    };
+    std::vector<StartStep> steps;
+    void goOnAfter(Step finished);
 
-    static void initNotifications();
+    // What the editions share of them.
+    void loadStartAssets();
+    void loadAllAssets();
+    void onGameData(const Value& data);
+    void askForPlayer(std::function<void(const Value& record)> onAnswer, std::function<void()> onFailure);
+    void onUserData(const Value& result);
+    void giveControls();
+    void loadCrossPromotion();
+
+    static void checkForBackgroundsLoading();
     static void showServerError(const char* type, const char* error, std::function<void()> callback = {});
 
     bool gameDataIsThere = false;
 
 private:
+    void greetPage();
+    void loadGameData();
+    void initUser();
     void onStartAssets();
     void onLoadingProgress(double ratio);
     static void countNewPlayer();

@@ -59,11 +59,18 @@ int lastLevelIn(const Value& gameData) {
 
 } // namespace
 
-void MobileLoadController::initLoadingChain() { loadStartAssets(); }
+MobileLoadController::MobileLoadController() {
+    steps = {{Step::startScreen, [this] { loadStartAssets(); }},
+             {Step::configuration, [this] { loadConfiguration(); }},
+             {Step::account, [this] { initMobileGame(); }},
+             {Step::pictures, [this] { loadAllAssets(); }},
+             {Step::gameData, [this] { chooseGameData(); }},
+             {Step::player, [this] { choosePlayerData(); }}};
+}
 
 // The configuration file
 
-void MobileLoadController::onAssetsLoadingComplete() {
+void MobileLoadController::loadConfiguration() {
     const auto whenMissing = [] { showServerError("fatalError", "alert_serverError_gameData"); };
     Context::assetsManager().loadData(AssetsManager::completePath(SetupMap::configFile, AssetsManager::BASE_PATH),
                                       [this, whenMissing](AssetLoader& loader) {
@@ -74,7 +81,7 @@ void MobileLoadController::onAssetsLoadingComplete() {
                                               whenMissing();
                                               return;
                                           }
-                                          initMobileGame();
+                                          goOnAfter(Step::configuration);
                                       },
                                       whenMissing);
 }
@@ -148,25 +155,25 @@ void MobileLoadController::onInitAnswer(const std::string& text) {
     const int nextLevel = Context::account().record().isNothing() ? 0 : Context::account().maxCompletedLevel() + 1;
     if (maxLevelAtLoading > 1 && nextLevel < maxLevelAtLoading)
         Analytics::disableStartFunnels = true; // new here, but not to the game
-    loadAllAssets();
+    goOnAfter(Step::account);
 }
 
 void MobileLoadController::onInitFailed() {
     isServerThere = false;
     applyStoredAnswer();
-    loadAllAssets();
+    goOnAfter(Step::account);
 }
 
 // Game data
 
-void MobileLoadController::loadGameData() {
+void MobileLoadController::chooseGameData() {
     const bool accountHasProgress = gameDataIsThere && SetupMap::IS_NEW_PLAYER_BIN && maxLevelAtLoading > 1;
     if (accountHasProgress) {
         gameDataIsThere = false;
         SetupMap::IS_NEW_PLAYER_BIN = false;
     }
     if (gameDataIsThere)
-        initUser();
+        goOnAfter(Step::gameData);
     else if ((refresh.isDue || accountHasProgress) && !Context::tests().ignoreServerData)
         downloadGameData();
     else
@@ -268,7 +275,7 @@ void MobileLoadController::watchStorage() {
     });
 }
 
-void MobileLoadController::initUser() {
+void MobileLoadController::choosePlayerData() {
     if (StartView* const start = Context::root().startScreen())
         start->updateProgress(1);
     if (SetupMap::IS_BUYER)
@@ -283,7 +290,7 @@ void MobileLoadController::initUser() {
             if (Context::serverQueue().hasCallsInQueue() && isPlayerStored())
                 onUserDataDisk();
             else
-                loadUserData();
+                askServerForPlayer();
         });
     } else {
         Context::serverQueue().loadCallsFromDisk({}); // nobody waits for a silent server a second time
@@ -294,14 +301,15 @@ void MobileLoadController::initUser() {
     loadCrossPromotion();
 }
 
-void MobileLoadController::onUserData(const Value& result) {
-    ServerPatience::seconds = ServerPatience::kUsual;
-    const Hold writing = writeLater();
-    LoadController::onUserData(result);
-    if (!SetupMap::MOBILE_SIMULATOR_TESTING)
-        trackEvent("appOpen");
-    dispatch(PLAYER_READY);
-    watchStorage();
+void MobileLoadController::askServerForPlayer() {
+    const auto onAnswer = [this](const Value& record) {
+        ServerPatience::seconds = ServerPatience::kUsual;
+        const Hold writing = writeLater();
+        onUserData(record);
+        dispatch(PLAYER_READY);
+        watchStorage();
+    };
+    askForPlayer(onAnswer, [this] { onUserDataDisk(); });
 }
 
 void MobileLoadController::onUserDataDisk() {

@@ -9,7 +9,7 @@ namespace olvara {
 // whose answer says where everything else is. Without an answer the game starts with what the device remembers.
 class MobileLoadController : public LoadController {
 public:
-    void initLoadingChain() override;
+    MobileLoadController();
 
     // Call the init endpoint for an account or a guest, and go on from there with the rest of the start.
     void loadInitEndpoint();
@@ -18,18 +18,10 @@ public:
     // New players begin with short game data. The hub asks each time whether the whole is due now.
     void loadFullBin();
 
-    void trackEvent(const std::string&, const Value& = {}) {} // for an analysis service; there is none
-
     inline static int maxLevelAtLoading = 0; // the next level as the server knows it
 
-protected:
-    void onAssetsLoadingComplete() override;
-    void loadGameData() override;
-    void initUser() override;
-    void onUserData(const Value& result) override;
-    void onUserDataDisk() override;
-
 private:
+    void loadConfiguration();
     void initMobileGame();
     void startIdentified();
     void countInstallation();
@@ -38,10 +30,15 @@ private:
     void onInitFailed();
     void watchStorage();
 
+    void chooseGameData();
     void downloadGameData();
     void onGameDataDownloaded(const Bytes& file);
     void loadStoredGameData();
     void loadPackagedGameData();
+
+    void choosePlayerData();
+    void askServerForPlayer();
+    void onUserDataDisk(); // the server doesn't tell
 
     DataRefresh refresh; // as the last answer wanted it
     bool isServerThere = false; // it has answered the last first call
