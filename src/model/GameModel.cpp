@@ -343,14 +343,6 @@ void GameModel::debugWin() {
     endGame(END_SUCCESS);
 }
 
-void GameModel::loadWinAnimations() {
-    ClipUtils::loadAssets(LevelEnding::WIN_BUNDLE, [] { send<GameEvent>(GameEvent::WIN_EFFECTS_READY); });
-}
-
-void GameModel::loadEndingAnimations() {
-    ClipUtils::loadAssets(LevelEnding::FAIL_BUNDLE, [] { send<GameEvent>(GameEvent::ENDING_EFFECTS_READY); });
-}
-
 bool GameModel::isAllLevelsPassed() const {
     return Context::userModel().maxCompletedLevel() >= Context::levelsModel().maxBatchedLevel();
 }

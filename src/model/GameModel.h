@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/utils/ClipUtils.h"
 #include "model/LevelBoard.h"
 #include "model/LevelEnding.h"
 #include "model/LevelSession.h"
@@ -69,14 +68,6 @@ public:
     Point boardPos;
     double boardScale = 1;
     Rectangle boardSpace;
-
-    // The films shown at the end of a level. "GameEvent::winEffectsReady" and "GameEvent::endingEffectsReady" tell when they
-    // are there.
-    static void loadWinAnimations();
-    static void loadEndingAnimations();
-    static bool winAnimationsReady() { return ClipUtils::getBundle(LevelEnding::WIN_BUNDLE).get() != nullptr; }
-    static bool animationsReady() { return clipEndingBundle2().get() != nullptr; }
-    static Ref<ClipBundle> clipEndingBundle2() { return ClipUtils::getBundle(LevelEnding::FAIL_BUNDLE); }
 
 private:
     void makeBoard(const LevelVO& played, const std::vector<std::string>& boosters);

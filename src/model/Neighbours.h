@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/ui/Panel.h"
+#include "platform/base/Hold.h"
 
 #include <functional>
 #include <string>
@@ -10,6 +11,10 @@ namespace olvara {
 // What the models of levels ask of the board, of panels and of the shop. Whoever knows an answer enters its function here when
 // the game starts; until then, and in a game without a screen, these hold. They end with the game's Context.
 struct Neighbours {
+    // A film fills the time after a level, until the hold ends; it tells when it is over by itself.
+    std::function<Hold(bool won, std::function<void()> whenOver)> playLevelFilm = [](bool, const std::function<void()>&) {
+        return Hold();
+    };
     // The task column clears itself away after a lost level.
     std::function<void(const std::string& ending)> playLevelEndAnimation = [](const std::string&) {};
 

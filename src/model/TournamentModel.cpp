@@ -18,7 +18,6 @@ TournamentModel::~TournamentModel() {
 
 void TournamentModel::dispose() {
     inst = nullptr;
-    botScorebar = nullptr;
     Context::dispatcher().unlisten(GameEvent::BOT_FINISHED_PLAYING, this, &TournamentModel::onBotFinished);
     Context::dispatcher().unlisten(GameEvent::TOURNAMENT_TIMER_ENDS, this, &TournamentModel::onTimeUp);
 }

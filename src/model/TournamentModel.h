@@ -1,7 +1,6 @@
 #pragma once
 
 #include "events/GameEvent.h"
-#include "platform/display/DisplayObject.h"
 
 namespace olvara {
 
@@ -15,9 +14,6 @@ public:
     void dispose();
 
     const char* getGameResult() const; // how the level ends when the time is up
-
-    Ref<DisplayObject> botScorebar;
-    bool userGaveUp = false, botGaveUp = false;
 
 private:
     void onBotFinished(GameEvent& event);

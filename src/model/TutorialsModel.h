@@ -2,7 +2,6 @@
 
 #include "core/ui/Panel.h"
 #include "events/TutorialEvent.h"
-#include "model/TutorialPlaces.h"
 #include "model/vos/TutorialVO.h"
 
 #include <string>
@@ -12,7 +11,7 @@ namespace olvara {
 
 // The lessons. Views and the board tell of moments that may begin one; the first step that fits and hasn't been seen is shown,
 // and the level waits meanwhile. Closing a step may begin the next.
-class TutorialsModel : public TutorialPlaces {
+class TutorialsModel : public Counted {
 public:
     static constexpr const char* TUTORIAL_TRIGGER_GAME_STARTED = "gameStarted";
     static constexpr const char* TUTORIAL_TRIGGER_STABLE_BOARD = "stableBoard";
@@ -51,7 +50,6 @@ private:
     void onResize();
     bool isAllowed(const TutorialVO& step) const;
     void show(const Ref<TutorialVO>& step, bool withSound = true);
-    bool showsMapScreenStep() const override { return currentTutorial && isMapScreenTutorial(*currentTutorial); }
 
     std::vector<Ref<TutorialVO>> tutorials;
     Ref<Panel> panel;

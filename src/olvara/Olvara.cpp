@@ -13,7 +13,6 @@
 #include "core/utils/ArrayUtil.h"
 #include "events/OlvaraEvent.h"
 #include "events/OpenPanelEvent.h"
-#include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 #include "olvara/Spaces.h"
 #include "olvara/model/StoreModel.h"
@@ -21,6 +20,7 @@
 #include "olvara/view/flat/OlvaraCurrency.h"
 #include "platform/display/Touch.h"
 #include "view/alerts/ServerErrorAlert.h"
+#include "view/components/TutorialPlaces.h"
 
 #include <algorithm>
 #include <utility>
@@ -375,7 +375,7 @@ void Olvara::addChests() {
         chest->updateScale();
         chests.push_back(chest);
         if (number == 1)
-            Context::tutorialsModel().registerOrigin("chest1", chest);
+            TutorialPlaces::inst().registerOrigin("chest1", chest);
     }
 }
 

@@ -36,6 +36,7 @@
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/alerts/UpdateAppAlert.h"
 #include "view/bars/SettingsBar.h"
+#include "view/game/LevelFilms.h"
 #include "view/panels/AddCurrencyPanel.h"
 #include "view/panels/AddLivesPanel.h"
 #include "view/panels/ConnectingPanel.h"
@@ -181,6 +182,7 @@ void registerViews() {
     neighbours.lifeGiftsAreOn = [] { return GiftsPanel::ENABLE_LIFE_GIFT; };
     neighbours.selectBooster = BoostersSelector::selectBooster;
     neighbours.clearSelectedBoosters = BoostersSelector::clearSelectedBoosters;
+    neighbours.playLevelFilm = LevelFilms::play;
     neighbours.playLevelEndAnimation = [](const std::string&) {
         if (TasksBar2* const column = TasksBar2::inst())
             column->playLevelEndAnimation();

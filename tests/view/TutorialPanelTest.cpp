@@ -1,6 +1,7 @@
 #include "tests/view/PanelScene.h"
 
 #include "core/utils/DisplayUtil.h"
+#include "view/components/TutorialPlaces.h"
 #include "view/components/ViewParts.h"
 #include "view/panels/TutorialPanel.h"
 
@@ -67,7 +68,7 @@ TEST_F(TutorialPanelTest, WordsStandBesideWhatIsLightedAndOnTheStage) {
         const auto panel =
             show((R"({"id": "a", "type": "forcedClick", "text": "tutorial_olvara5", "touchBubbles": [)" + std::string(bubble) + "]}").c_str());
         const Rectangle words = find("TutorialPanel.txtTutorial")->boundsIn(nullptr);
-        const Rectangle lighted = DisplayUtil::toRectangle(Context::tutorialsModel().processBubble(decodeJson(bubble)));
+        const Rectangle lighted = DisplayUtil::toRectangle(TutorialPlaces::inst().processBubble(decodeJson(bubble)));
         EXPECT_TRUE(AlignUtil::stageRect().contains(words)) << bubble;
         EXPECT_TRUE(words.intersectedWith(lighted).empty()) << bubble;
         panel->close();

@@ -19,6 +19,7 @@
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 #include "view/components/TapOrHold.h"
+#include "view/components/TutorialPlaces.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>

@@ -6,8 +6,8 @@
 #include "core/utils/AlignUtil.h"
 #include "events/GameEvent.h"
 #include "events/TutorialEvent.h"
-#include "model/TutorialsModel.h"
 #include "view/components/TapOrHold.h"
+#include "view/components/TutorialPlaces.h"
 #include "view/components/ViewParts.h"
 
 #include <cmath>
@@ -35,7 +35,7 @@ TopBar::TopBar() {
     bus.listen(GameEvent::SHOW_TASKS, this, &TopBar::showTasks);
     bus.listen(GameEvent::LOCK_TOP_BAR, this, &TopBar::lock);
     bus.listen(GameEvent::UNLOCK_TOP_BAR, this, &TopBar::unlock);
-    Context::tutorialsModel().registerOrigin("topBar", Ref<DisplayObject>(this));
+    TutorialPlaces::inst().registerOrigin("topBar", Ref<DisplayObject>(this));
 }
 
 Ref<Button> TopBar::createPageButton(const char* texture, const char* toolTipText, void (TopBar::*turn)()) {

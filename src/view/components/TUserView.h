@@ -1,8 +1,8 @@
 #pragma once
 
-#include "model/TournamentSeat.h"
 #include "platform/display/Image.h"
 #include "platform/time/Tween.h"
+#include "view/components/TournamentSeat.h"
 
 namespace olvara {
 

@@ -14,8 +14,10 @@
 #include "model/LevelsModel.h"
 #include "model/TutorialsModel.h"
 #include "platform/display/Stage.h"
+#include "view/components/TutorialPlaces.h"
 #include "view/game/BoardPictures.h"
 #include "view/game/Frame.h"
+#include "view/game/LevelFilms.h"
 #include "view/panels/TutorialPanel.h"
 
 #include <algorithm>
@@ -180,7 +182,7 @@ void Game::fit(const Ref<DisplayObject>& frame) {
     game.boardSpace = space;
     game.boardPos = scene->board->position();
     game.boardScale = scale;
-    Context::tutorialsModel().registerOrigin("board", space);
+    TutorialPlaces::inst().registerOrigin("board", space);
 }
 
 // The phone was turned. What is dark while a booster is aimed has another place then, too.
@@ -211,7 +213,7 @@ void Game::letTimePass(double seconds) {
 
 // The tasks are done, and moves are left to become blasts.
 void Game::showFinale() {
-    const Ref<Clip> film = ClipUtils::createClipAnimation("grandFinaleAnim", LevelEnding::FAIL_BUNDLE);
+    const Ref<Clip> film = ClipUtils::createClipAnimation("grandFinaleAnim", LevelFilms::FAIL_BUNDLE);
     if (!film)
         return;
     film->centrePivot();

@@ -16,6 +16,7 @@
 #include "model/UserModel.h"
 #include "view/components/CoinStack.h"
 #include "view/components/LevelGoal.h"
+#include "view/components/TutorialPlaces.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>
@@ -58,7 +59,7 @@ void LevelStartPanel::furnish() {
     boosters = parts.add("boosters", make<BoostersSelector>(levelNo));
 
     listen(PanelEvent::ON_OPEN_TRANSITION_COMPLETE, this, &LevelStartPanel::onOpen);
-    Context::tutorialsModel().registerOrigin("levelStartPanel", this);
+    TutorialPlaces::inst().registerOrigin("levelStartPanel", this);
     onResize();
 }
 

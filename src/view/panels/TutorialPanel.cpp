@@ -13,6 +13,7 @@
 #include "platform/display/Quad.h"
 #include "platform/display/Stage.h"
 #include "platform/display/Touch.h"
+#include "view/components/TutorialPlaces.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>
@@ -53,7 +54,7 @@ public:
 };
 
 Rectangle loopButtonPlace() {
-    const TutorialPlaces::Origin origin = Context::tutorialsModel().getOrigin("mapEglButtonBubble");
+    const TutorialPlaces::Origin origin = TutorialPlaces::inst().getOrigin("mapEglButtonBubble");
     if (const auto* place = std::get_if<Rectangle>(&origin))
         return *place;
     const auto& view = std::get<Ref<DisplayObject>>(origin);
@@ -105,7 +106,7 @@ void TutorialPanel::dispose() {
 std::vector<Value> TutorialPanel::onStage(const char* field) const {
     std::vector<Value> places;
     for (const Value& bubble : initObj[field].items())
-        if (const Value place = Context::tutorialsModel().processBubble(bubble); place.isObject())
+        if (const Value place = TutorialPlaces::inst().processBubble(bubble); place.isObject())
             places.push_back(place);
     return places;
 }
@@ -113,7 +114,7 @@ std::vector<Value> TutorialPanel::onStage(const char* field) const {
 std::vector<Value> TutorialPanel::onBoard(const char* field) const {
     std::vector<Value> places;
     for (const Value& place : onStage(field))
-        places.push_back(Context::tutorialsModel().transformBoardBubble(place));
+        places.push_back(TutorialPlaces::inst().transformBoardBubble(place));
     return places;
 }
 
@@ -122,7 +123,7 @@ void TutorialPanel::createScreen() {
     bubbles = onStage("bubbles");
     std::vector<Value> open = onStage("touchBubbles");
     bubbles.insert(bubbles.end(), open.begin(), open.end());
-    lessons.offsetBubble(initObj, bubbles); // the shapes are shared with those that are open
+    TutorialPlaces::inst().offsetBubble(initObj, bubbles); // the shapes are shared with those that are open
     const std::vector<Value> openOnBoard = onBoard("touchBoardBubbles"), onlyLighted = onBoard("boardBubbles");
     open.insert(open.end(), openOnBoard.begin(), openOnBoard.end());
     bubbles.insert(bubbles.end(), openOnBoard.begin(), openOnBoard.end());
@@ -148,7 +149,7 @@ void TutorialPanel::createScreen() {
 }
 
 Rectangle TutorialPanel::touchPlace() const {
-    return Context::tutorialsModel().getBubblesBoundingBox(screen->bubbles.empty() ? bubbles : screen->bubbles);
+    return TutorialPlaces::inst().getBubblesBoundingBox(screen->bubbles.empty() ? bubbles : screen->bubbles);
 }
 
 // The crab and its words
@@ -180,7 +181,7 @@ void TutorialPanel::createWords() {
     addChild(words);
 
     // What the step leaves open, the layout data says.
-    Value place = Context::tutorialsModel().processPanel(initObj["panel"]).deepCopy();
+    Value place = TutorialPlaces::inst().processPanel(initObj["panel"]).deepCopy();
     for (const auto& [key, usual] : LayoutManager::ask("TutorialPanel.support").entries())
         if (!place[key].toFlag())
             place.set(key, usual);
@@ -245,7 +246,7 @@ void TutorialPanel::placeWords(const Ref<Container>& words, const Value& place) 
         // Nothing that is lighted lies under the words, also where only a part of it takes touches. Where lights lie so far apart that no
         // side has room, the words stand beside the last one.
         const auto placeBeside = [&](const std::vector<Value>& lights) {
-            const Rectangle lighted = Context::tutorialsModel().getBubblesBoundingBox(lights);
+            const Rectangle lighted = TutorialPlaces::inst().getBubblesBoundingBox(lights);
             return AlignUtil::placeAround(withArrow(lighted, initObj["arrow"]["direction"].textView()), words,
                                           place["offsets"].isObject() ? offsets : DEFAULT_PANEL_OFFSETS) != AlignUtil::ALIGN_CENTER_MIDDLE;
         };
@@ -286,13 +287,13 @@ void TutorialPanel::createSwipe() {
 }
 
 void TutorialPanel::createArrow() {
-    const TutorialsModel& lessons = Context::tutorialsModel();
-    initObj.set("arrow", lessons.processArrow(initObj["arrow"]));
+    const TutorialPlaces& places = TutorialPlaces::inst();
+    initObj.set("arrow", places.processArrow(initObj["arrow"]));
     if (!initObj["arrow"].isObject())
         return;
     if (Context::isMobile())
-        lessons.offsetArrow(initObj);
-    const Value beside = lessons.determineArrowByDirection(initObj["arrow"], touchPlace());
+        places.offsetArrow(initObj);
+    const Value beside = places.determineArrowByDirection(initObj["arrow"], touchPlace());
     const Value& arrow = beside["direction"].isNothing() ? initObj["arrow"] : beside;
 
     Point tip = DisplayUtil::toPoint(arrow);

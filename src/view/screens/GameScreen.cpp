@@ -27,6 +27,7 @@
 #include "view/game/BoardClips.h"
 #include "view/game/BoosterFlights.h"
 #include "view/game/Game.h"
+#include "view/game/LevelFilms.h"
 
 #include <algorithm>
 #include <utility>
@@ -195,12 +196,12 @@ void GameScreen::loadInBackground() const {
         });
         break;
     case 2:
-        later(4000, [] { GameModel::loadWinAnimations(); });
+        later(4000, [] { LevelFilms::loadWinAnimations(); });
         later(5000, [] { Context::soundsMap().loadMenuMusic(Context::userModel().currentOlvaraId()); });
         break;
     case 3:
     case 4:
-        later(3000, [] { GameModel::loadEndingAnimations(); });
+        later(3000, [] { LevelFilms::loadEndingAnimations(); });
         break;
     default:
         break;

@@ -7,9 +7,9 @@
 #include "core/managers/AssetsManager.h"
 #include "core/managers/ImagesPool.h"
 #include "core/utils/ClipUtils.h"
-#include "model/GameModel.h"
 #include "model/LevelsModel.h"
 #include "view/game/BoardClips.h"
+#include "view/game/LevelFilms.h"
 #include "view/screens/Background.h"
 
 #include <string>
@@ -40,8 +40,8 @@ void bringPictures(int levelNo, const Call& whenDone) {
 // On the program's first run the clips come while the player is busy with the first levels.
 bool hasBlasts(int levelNo) { return levelNo <= kLastLevelWithoutBlasts || BoardClips::bombsLoaded(); }
 bool hasBoardClips(int) { return SetupMap::FIRST_RUN || BoardClips::allLoaded(); }
-bool hasWinFilm(int) { return SetupMap::FIRST_RUN || GameModel::winAnimationsReady(); }
-bool hasFailFilm(int) { return SetupMap::FIRST_RUN || GameModel::animationsReady(); }
+bool hasWinFilm(int) { return SetupMap::FIRST_RUN || LevelFilms::winAnimationsReady(); }
+bool hasFailFilm(int) { return SetupMap::FIRST_RUN || LevelFilms::animationsReady(); }
 
 void bringBoardClips(int, const Call& whenDone) {
     BoardClips::load();
@@ -49,13 +49,13 @@ void bringBoardClips(int, const Call& whenDone) {
 }
 
 void bringWinFilm(int, const Call& whenDone) {
-    GameModel::loadWinAnimations();
-    ClipUtils::whenSettled({LevelEnding::WIN_BUNDLE}, whenDone);
+    LevelFilms::loadWinAnimations();
+    ClipUtils::whenSettled({LevelFilms::WIN_BUNDLE}, whenDone);
 }
 
 void bringFailFilm(int, const Call& whenDone) {
-    GameModel::loadEndingAnimations();
-    ClipUtils::whenSettled({LevelEnding::FAIL_BUNDLE}, whenDone);
+    LevelFilms::loadEndingAnimations();
+    ClipUtils::whenSettled({LevelFilms::FAIL_BUNDLE}, whenDone);
 }
 
 bool hasBackground(int levelNo) { return Context::assetsManager().hasTexture(Background::textureFor(levelNo)); }

@@ -5,8 +5,8 @@
 #include "controller/Context.h"
 #include "core/utils/AlignUtil.h"
 #include "model/GameModel.h"
-#include "model/TutorialsModel.h"
 #include "controller/GameApp.h"
+#include "view/components/TutorialPlaces.h"
 #include "view/tasks/TaskFlight.h"
 
 #include <algorithm>
@@ -32,7 +32,7 @@ TasksBar2::TasksBar2(const LevelVO& level) {
     else
         showNextTasks();
     GameModel::watchBoard(*this, [this](const board::News& news) { hear(news); });
-    Context::tutorialsModel().registerOrigin("tasksBar", Ref<DisplayObject>(this));
+    TutorialPlaces::inst().registerOrigin("tasksBar", Ref<DisplayObject>(this));
 }
 
 TasksBar2::~TasksBar2() {

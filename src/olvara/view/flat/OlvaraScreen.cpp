@@ -29,7 +29,6 @@
 #include "model/LevelsModel.h"
 #include "model/LivesModel.h"
 #include "model/Neighbours.h"
-#include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 #include "olvara/Olvara.h"
 #include "olvara/controller/input/InputStateNames.h"
@@ -38,6 +37,7 @@
 #include "platform/display/Touch.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/LevelEntry.h"
+#include "view/components/TutorialPlaces.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>
@@ -176,7 +176,7 @@ Ref<Button> OlvaraScreen::addButton(const char* part, void (OlvaraScreen::*onTap
 
 void OlvaraScreen::createButtons() {
     storeButton = addButton("storeButton", &OlvaraScreen::onStore);
-    Context::tutorialsModel().registerOrigin("storeButton", storeButton);
+    TutorialPlaces::inst().registerOrigin("storeButton", storeButton);
     levelsButton = addButton("levelsButton", &OlvaraScreen::onLevels);
     playButton = addButton("playButton", &OlvaraScreen::onPlay);
     olvarasButton = addButton("olvarasButton", &OlvaraScreen::onScenes);
@@ -187,11 +187,11 @@ void OlvaraScreen::createButtons() {
     visitButton = addButton("visitButton", &OlvaraScreen::onVisit);
     AlignUtil::pivotCenter(levelsButton);
     AlignUtil::pivotCenter(playButton);
-    Context::tutorialsModel().registerOrigin("olvaraPlayButton", playButton);
+    TutorialPlaces::inst().registerOrigin("olvaraPlayButton", playButton);
     eglButton = make<EglButtonBar>();
     eglButton->setScale(playButton->width() / eglButton->width());
     addChild(eglButton);
-    Context::tutorialsModel().registerOrigin("mapEglButtonBubble", eglButton->button());
+    TutorialPlaces::inst().registerOrigin("mapEglButtonBubble", eglButton->button());
 }
 
 // It depends on who is logged in.

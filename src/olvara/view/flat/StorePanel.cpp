@@ -13,6 +13,7 @@
 #include "model/UserModel.h"
 #include "olvara/model/StoreModel.h"
 #include "olvara/view/flat/NumberNotification.h"
+#include "view/components/TutorialPlaces.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>
@@ -59,7 +60,7 @@ void StorePanel::createChildren() {
     Context::dispatcher().listen(OpenPanelEvent::STORE_PURCHASE_PANEL, this, &StorePanel::onPurchase);
     openFirstTab();
     listen(PanelEvent::ON_OPEN_TRANSITION_COMPLETE, this, &StorePanel::showTutorial);
-    Context::tutorialsModel().registerOrigin("storePanel", this);
+    TutorialPlaces::inst().registerOrigin("storePanel", this);
     Panel::createChildren();
 }
 

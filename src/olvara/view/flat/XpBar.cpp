@@ -9,10 +9,10 @@
 #include "events/GameEvent.h"
 #include "events/OlvaraEvent.h"
 #include "events/UserEvent.h"
-#include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 #include "olvara/rules/XpFill.h"
 #include "platform/display/Touch.h"
+#include "view/components/TutorialPlaces.h"
 #include "view/components/ViewParts.h"
 
 #include <utility>
@@ -42,7 +42,7 @@ XpBar::XpBar() : currentXp(Context::userModel().user()->xp) {
     update();
     contract();
     explainOldScene();
-    Context::tutorialsModel().registerOrigin("xpBar", this);
+    TutorialPlaces::inst().registerOrigin("xpBar", this);
 }
 
 void XpBar::createChildren() {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "model/TournamentSeat.h"
 #include "platform/time/Timers.h"
 #include "platform/time/Tween.h"
+#include "view/components/TournamentSeat.h"
 
 #include <functional>
 #include <string>
@@ -15,7 +15,7 @@ namespace olvara {
 class TournamentBrackets : public Counted {
 public:
     inline static std::string SERVER; // tells who else plays; empty: nobody does
-    inline static std::function<Ref<TournamentSeat>()> makeSeat;
+    static std::function<Ref<TournamentSeat>()> makeSeat; // TUserViews unless a test has its own
 
     TournamentBrackets();
     void dispose();

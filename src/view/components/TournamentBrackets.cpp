@@ -1,4 +1,4 @@
-#include "model/TournamentBrackets.h"
+#include "view/components/TournamentBrackets.h"
 
 #include "controller/Context.h"
 #include "core/Runtime.h"
@@ -9,6 +9,7 @@
 #include "model/UserModel.h"
 #include "platform/base/Log.h"
 #include "platform/value/Json.h"
+#include "view/components/TUserView.h"
 
 #include <algorithm>
 #include <utility>
@@ -26,6 +27,8 @@ int opponentOf(int seat) { return seat ^ 1; }
 int nextSeatOf(int seat) { return kPlayers + seat / 2; }
 
 } // namespace
+
+std::function<Ref<TournamentSeat>()> TournamentBrackets::makeSeat = []() -> Ref<TournamentSeat> { return make<TUserView>(); };
 
 TournamentBrackets::TournamentBrackets() {
     for (int seat = 0; seat < kPlayers; ++seat)

@@ -1,4 +1,4 @@
-#include "model/TutorialPlaces.h"
+#include "view/components/TutorialPlaces.h"
 
 #include "controller/Context.h"
 #include "core/managers/LayoutManager.h"
@@ -7,6 +7,7 @@
 #include "events/OpenPanelEvent.h"
 #include "model/GameModel.h"
 #include "model/Neighbours.h"
+#include "model/TutorialsModel.h"
 
 #include <algorithm>
 #include <array>
@@ -67,6 +68,14 @@ void stickToOppositeEdge(Value& shape, const Value& step) {
 
 bool isLevelStartPanel(const DisplayObject* object) { return object && object->name == OpenPanelEvent::LEVEL_START_PANEL; }
 
+// The steps of the hub and its panels have places of their own in full screen.
+Value layoutObject(std::string_view name) {
+    const TutorialsModel& lessons = Context::tutorialsModel();
+    const bool isOfHub = lessons.currentTutorial && lessons.isMapScreenTutorial(*lessons.currentTutorial);
+    const char* group = Context::fullscreen() && isOfHub ? "TutorialObjectsFullScreen." : "TutorialObjects.";
+    return LayoutManager::ask(group + std::string(name)).deepCopy();
+}
+
 } // namespace
 
 // What a step's places are measured from.
@@ -96,6 +105,12 @@ struct TutorialPlaces::Anchor {
         shape.set("y", (number(shape, "y") * parent->scaleY() + parent->y()) / units);
     }
 };
+
+TutorialPlaces& TutorialPlaces::inst() {
+    if (!Context::has<TutorialPlaces>())
+        Context::provide<TutorialPlaces>(make<TutorialPlaces>());
+    return Context::get<TutorialPlaces>();
+}
 
 TutorialPlaces::Origin TutorialPlaces::getOrigin(std::string_view name) const {
     const auto found = origins.find(name);
@@ -149,11 +164,6 @@ void TutorialPlaces::adaptHelperArrow(Value arrow, std::string_view booster) con
 }
 
 // From what a step says to objects
-
-Value TutorialPlaces::layoutObject(std::string_view name) const {
-    const char* group = Context::fullscreen() && showsMapScreenStep() ? "TutorialObjectsFullScreen." : "TutorialObjects.";
-    return LayoutManager::ask(group + std::string(name)).deepCopy();
-}
 
 Value TutorialPlaces::processBubble(const Value& bubble) const {
     if (bubble.isList()) {

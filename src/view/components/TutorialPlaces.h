@@ -11,10 +11,15 @@
 namespace olvara {
 
 // Where the lighted areas ("bubbles"), the text and the arrow of a tutorial stand on the screen. Views register themselves by
-// name as anchors, from which places are measured. A shape is an object {type, x, y, width, height}; the step is that of
-// the panel, a TutorialVO as an object.
+// name as anchors, from which places are measured:
+//
+//     TutorialPlaces::inst().registerOrigin("topBar", this);
+//
+// A shape is an object {type, x, y, width, height}; the step is that of the panel, a TutorialVO as an object.
 class TutorialPlaces : public Counted {
 public:
+    static TutorialPlaces& inst(); // of the present game
+
     static constexpr const char* TUTORIAL_BUBBLE_ELLIPSE = "ellipse";
     static constexpr const char* TUTORIAL_BUBBLE_RECT = "rect";
     static constexpr const char* TUTORIAL_BUBBLE_ROUND_RECT = "roundRect";
@@ -42,14 +47,9 @@ public:
     Rectangle getBubblesBoundingBox(const std::vector<Value>& shapes) const;
     Value determineArrowByDirection(const Value& arrow, const Rectangle& box) const; // an arrow beside the box
 
-protected:
-    // The steps of the hub and its panels have places of their own in full screen.
-    virtual bool showsMapScreenStep() const = 0;
-
 private:
     struct Anchor;
     Anchor anchorOf(const Value& step) const;
-    Value layoutObject(std::string_view name) const;
 
     std::map<std::string, std::variant<Weak<DisplayObject>, Rectangle>, std::less<>> origins;
     std::map<std::string, Rectangle, std::less<>> helperBubbles;
