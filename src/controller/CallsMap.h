@@ -59,12 +59,10 @@ public:
     void shareUnlockZone(int zone);
     void shareWinBonus(int amount);
     void shareHighscore(const std::string& userId, int score);
-    void sharePassFriend(const std::string&, int, const std::string&) {} // friends aren't told
     void sharePicture(const Bytes& picture);                             // a JPEG
     void executePendingOGCalls();
     bool hasPublishPermission() const;
     void setHasPublishPermission(bool has);
-    void getGrantedPermissions() {} // the network tells them with the login
 
     // Requests to friends
     void sendGifts(const std::string& gift, const std::vector<std::string>& friends);

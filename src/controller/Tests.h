@@ -50,7 +50,6 @@ public:
     // Gives the test items of a scene, {category, type, olvara, x, y, scale, flip}, to whoever keeps the player's items.
     void addTestOlvaraItems(SceneId olvara, const std::function<int(const std::string& category)>& numberInStore,
                             const std::function<void(const Value& item)>& addItem) const;
-    void olvaraScreenTests() {} // the hub is ready
 };
 
 // With whom a simulated phone is logged in to the social network; a development build's own settings.

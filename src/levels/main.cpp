@@ -87,7 +87,7 @@ std::vector<board::BoardPlan> levelsOf(const Value& gameData, const std::vector<
     std::vector<board::BoardPlan> plans;
     for (const Ref<LevelVO>& level : catalogue->levels())
         if (level && (wanted.empty() || std::ranges::count(wanted, level->number) > 0))
-            plans.push_back(planOf(*level, LevelTasks::freshTasksOf(*level)));
+            plans.push_back(planOf(*level, freshTasksOf(*level)));
     return plans;
 }
 

@@ -20,6 +20,7 @@
 #include "model/EventsAfterLevel.h"
 #include "model/FriendsModel.h"
 #include "model/HelpersModel.h"
+#include "model/LevelTasks.h"
 #include "model/LevelsModel.h"
 #include "model/LivesModel.h"
 #include "model/Neighbours.h"
@@ -94,7 +95,7 @@ void GameModel::startGame(int levelNo, const std::vector<std::string>& boosters)
         session.movesLeft = forced;
     ++gameSessionsCounter;
 
-    startTasks(playedLevel);
+    tasks = freshTasksOf(*playedLevel);
     makeBoard(*playedLevel, boosters);
     started = true;
 
@@ -237,12 +238,16 @@ void GameModel::onHelper(const HelperEvent& event) {
 void GameModel::performGameEnding() {
     if (!started || !playing)
         return;
-    if (checkTaskDone(false)) {
+    if (areTasksDone()) {
         timers().after(kWinDelay, this, [this] { endGame(END_SUCCESS); });
     } else if (movesLeft() == 0) {
         noteNearMiss();
         send<OpenAlertEvent>(OpenAlertEvent::OUT_OF_MOVES_ALERT, {{"offset", Value::object({{"x", 0}, {"y", kAlertOffset}})}});
     }
+}
+
+bool GameModel::areTasksDone() const {
+    return Context::tests().autoFinishLevels || std::ranges::all_of(tasks, &TaskVO::isDone, &Ref<TaskVO>::operator*);
 }
 
 // Close failures make the level easier later.
@@ -306,7 +311,7 @@ Ref<LevelResultVO> GameModel::resultOf(const std::string& endingCode) {
     result->stars = result->realStars = won ? std::min(result->oldStars + 1, 3) : 0; // each win brings one, whatever the score
     if (won && result->oldStars < 3)
         result->prize = Context::config()["STARS_PRIZE"][result->stars - 1].toWhole();
-    result->tasksDone = checkTaskDone(false);
+    result->tasksDone = areTasksDone();
     result->scoreDone = session.score >= Context::levelsModel().getLevelThreshold(1, result->levelNo);
     result->isHighScore = result->score > player.getBestScore(result->levelNo);
     result->movesBonus = session.movesBonus;

@@ -3,7 +3,6 @@
 #include "model/LevelBoard.h"
 #include "model/LevelEnding.h"
 #include "model/LevelSession.h"
-#include "model/LevelTasks.h"
 #include "model/vos/LevelResultVO.h"
 
 #include <memory>
@@ -16,7 +15,7 @@ class HelperEvent;
 
 // The level being played, from the start to the stars: it takes a life, makes the board, and hands over what the player has won.
 // What happens on the board is counted by its rules; this needs no screen either.
-class GameModel : public LevelTasks {
+class GameModel : public Counted {
 public:
     // How a level can end.
     static constexpr const char* END_SUCCESS = "endSuccess";
@@ -55,6 +54,7 @@ public:
     bool started = false; // from startGame to endGame
     bool playing = false; // the board takes moves
     LevelSession session; // of the running attempt, or the last one
+    std::vector<Ref<TaskVO>> tasks; // its own copies, which count
     int gameSessionsCounter = 0; // levels started since the program was
     int currAttemptsNum = 0;     // at this level, for the statistics
 
@@ -74,6 +74,7 @@ private:
     void followBoard();
     void onHelper(const HelperEvent& event);
     void noteNearMiss();
+    bool areTasksDone() const;
     int movesForFails(int levelNo) const;
     int goalScore(int levelNo) const;
     void reportStart(int levelNo);

@@ -327,22 +327,6 @@ std::vector<Point> LevelsModel::getLevelsPos(const std::vector<int>& levelsNo) c
     return places;
 }
 
-bool LevelsModel::hasTeleporterAt(int row, int column) const {
-    const Ref<LevelVO> level = getLevel(Context::userModel().currentLevel());
-    return level && std::ranges::any_of(level->teleporters, [&](const Ref<TeleporterVO>& teleporter) {
-               return (teleporter->entryRow == row && teleporter->entryColumn == column) ||
-                      (teleporter->exitRow == row && teleporter->exitColumn == column);
-           });
-}
-
-Ref<TeleporterVO> LevelsModel::getTeleporterEntryAt(int row, int column) const {
-    if (const Ref<LevelVO> level = getLevel(Context::userModel().currentLevel()))
-        for (const Ref<TeleporterVO>& teleporter : level->teleporters)
-            if (teleporter->entryRow == row && teleporter->entryColumn == column)
-                return teleporter;
-    return nullptr;
-}
-
 std::vector<AtlasDescriptor> LevelsModel::gameAtlases(int, const std::vector<std::string>&) const {
     return Context::setupMap().prepareAtlases({"game1"}); // one for all levels
 }

@@ -46,10 +46,6 @@ public:
     int getBossesNo(int levelNo) const;
     std::vector<Point> getLevelsPos(const std::vector<int>& levelsNo) const;
 
-    // Of the level that the player is in.
-    bool hasTeleporterAt(int row, int column) const;
-    Ref<TeleporterVO> getTeleporterEntryAt(int row, int column) const;
-
     // The pictures that the level's screen needs.
     std::vector<AtlasDescriptor> gameAtlases(int levelNo, const std::vector<std::string>& boosters) const;
 

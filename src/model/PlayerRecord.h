@@ -27,7 +27,6 @@ public:
     Value record() const override { return player ? player->toCopy() : Value(); }
     std::string username() const { return player ? player->username : std::string(); }
     std::string photoPath() const { return player ? player->photoPath : std::string(); }
-    std::string userPhotoURL() const { return photoPath(); }
     int points() const { return player ? player->points : 0; }
     int xpLevel() const { return player ? player->xpLevel : 0; }
     int coins() const override { return player ? player->coins : 0; }

@@ -45,7 +45,6 @@ public:
     int getLevelFails(int level) const { return player ? player->levelFails.get(level) : 0; }
     bool hasFinishedLevel(int level) const { return getLevelStars(level) != 0; }
     bool hasPlayedWithoutWin(int level) const; // its best score is an entry of 0
-    int getStarsWon(int, int) const { return 1; }
     int getTotalStars() const;
     int getOverallScore() const;
     void noteFirstAttempt(int level); // server time; keeps an older one
@@ -60,7 +59,6 @@ public:
     bool activeTimeRunning() const { return activity && activity->running(); }
     int activeTimeLeft() const; // seconds
     void awardActiveTimeBonus(std::function<void(const Value&)> callback = {}, std::function<void(const Value&)> onError = {});
-    static constexpr bool bonusPeriodOn = false;
 
 private:
     void applyTests(); // what developers have switched on

@@ -53,7 +53,7 @@ TEST_F(FirstLevel, AWinReachesTheServerToTheLastCoin) {
     EXPECT_EQ(Context::livesModel().fullLives(), lives - 1);
     game.playing = true;
     game.session.score = 1500;
-    game.getTask(0)->achieved = 1;
+    game.tasks[0]->achieved = 1;
     game.session.movesLeft = 0;
     game.performGameEnding();
     run(4);

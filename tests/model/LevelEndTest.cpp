@@ -138,7 +138,7 @@ TEST_F(LevelEnd, TheBoardAsksForTheEndWhenNoMovesAreLeft) {
     world.game().performGameEnding();
     EXPECT_THAT(world.story, ElementsAre("outOfMovesAlert"));
 
-    world.game().getTask(0)->achieved = 5;
+    world.game().tasks[0]->achieved = 5;
     world.game().performGameEnding();
     world.run(0.1);
     EXPECT_FALSE(world.game().started);

@@ -37,7 +37,7 @@ TEST(LevelSession, JellyIsCreatedOnEveryUsableCellUnlessTheLevelSaysHowMuch) {
                      "createJelly", "o m C,- O o");
     for (const auto& [level, amount] : {std::pair(1, 3), std::pair(2, 2)}) {
         world.play(level);
-        EXPECT_EQ(world.game().getTask(0)->amount, amount);
+        EXPECT_EQ(world.game().tasks[0]->amount, amount);
         world.game().endGame(GameModel::END_EXIT);
     }
 }

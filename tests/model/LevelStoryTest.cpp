@@ -96,7 +96,7 @@ TEST_F(LevelStory, EachThingThatCountsIsToldByItself) {
 
 TEST_F(LevelStory, APieceIsCountedBeforeItsGoalIsSaidToBeDone) {
     int achieved = 0;
-    Context::dispatcher().listen(GameEvent::TASK_COMPLETE, [&](Event&) { achieved = world.game().getTask(0)->achieved; });
+    Context::dispatcher().listen(GameEvent::TASK_COMPLETE, [&](Event&) { achieved = world.game().tasks[0]->achieved; });
     play();
     EXPECT_EQ(achieved, 3);
 }

@@ -16,16 +16,15 @@ TEST(SlotVO, TellsWhatIsInACell) {
         const char* code;
         const char* content;
         bool exists, isEmpty, isGem;
-        int color, phase;
     };
     const Case cases[] = {
-        {"-", "-", false, false, false, 0, 0},    {"-j", "-jo", true, false, true, 0, 0},
-        {"O", "O", true, true, false, 0, 0},      {"jO", "jO", true, true, false, 0, 0},
-        {"3", "3o", true, false, true, 3, 0},     {"x2", "x2o", true, false, true, 2, 0},
-        {"s", "so", true, false, true, 0, 0},     {"A:4", "A:4", true, false, true, 0, 4},
-        {"A", "A", true, false, true, 0, 0},      {"k2:12", "k2:12", true, false, true, 0, 12},
-        {"t:3", "t:3o", true, false, true, 3, 3}, {"t", "to", true, false, true, 0, 0},
-        {"W", "W", true, false, true, 0, 0},      {"o5:", "o5:", true, false, true, 5, 0},
+        {"-", "-", false, false, false},    {"-j", "-jo", true, false, true},
+        {"O", "O", true, true, false},      {"jO", "jO", true, true, false},
+        {"3", "3o", true, false, true},     {"x2", "x2o", true, false, true},
+        {"s", "so", true, false, true},     {"A:4", "A:4", true, false, true},
+        {"A", "A", true, false, true},      {"k2:12", "k2:12", true, false, true},
+        {"t:3", "t:3o", true, false, true}, {"t", "to", true, false, true},
+        {"W", "W", true, false, true},      {"o5:", "o5:", true, false, true},
     };
     for (const Case& expected : cases) {
         SCOPED_TRACE(expected.code);
@@ -34,20 +33,9 @@ TEST(SlotVO, TellsWhatIsInACell) {
         EXPECT_EQ(cell.exists(), expected.exists);
         EXPECT_EQ(cell.isEmpty(), expected.isEmpty);
         EXPECT_EQ(cell.isGem(), expected.isGem);
-        EXPECT_EQ(cell.color(), expected.color);
-        EXPECT_EQ(cell.phase(), expected.phase);
     }
     EXPECT_TRUE(SlotVO("A:4").isBossCounted);
     EXPECT_FALSE(SlotVO("A").isBossCounted);
-}
-
-TEST(SlotVO, MissingNumbersOfABasketAreZero) {
-    using Counters = SlotVO::ColorCounters;
-    EXPECT_EQ(SlotVO("k2:12").colorBasketSmallCounters(), (Counters{{12}, {2}}));
-    EXPECT_EQ(SlotVO("k").colorBasketSmallCounters(), (Counters{{0}, {0}}));
-    EXPECT_EQ(SlotVO("K)1.3)10.12").colorBasketCounters(), (Counters{{10, 12}, {1, 3}}));
-    EXPECT_EQ(SlotVO("K)1.3)10").colorBasketCounters(), (Counters{{10, 0}, {1, 3}}));
-    EXPECT_EQ(SlotVO("K").colorBasketCounters().counts.size(), SlotVO("K").colorBasketCounters().colors.size());
 }
 
 TEST(Serializer, ReadsRowsAndCountsBosses) {

@@ -18,35 +18,7 @@ public:
     bool has(std::string_view type) const { return content.find(type) != std::string::npos; }
     bool exists() const { return content != "-"; }
     bool isEmpty() const { return has("O"); } // starts without a piece
-    int color() const;                        // 0: none given
     bool isGem() const;                       // is there a piece? Obstacles count too
-
-    bool isJelly() const;
-    bool isLadybug() const;
-    bool isTortoise() const;
-    bool isMole() const;
-    bool isPig() const;
-    bool isCage() const;
-    bool isCageD() const;
-    bool isMushroom() const;
-    bool isStone() const;
-    bool isVirus() const; // generators too
-    bool isVirusGenerator() const;
-    bool isCollectable() const;
-    bool isMinion() const; // generators too
-    bool isVDoll() const;
-
-    int phase() const; // of a spitter; 0 where none is given
-    int bossImmuneColor() const { return phase(); }
-
-    // What a colour basket wants: so many pieces of each colour. A number that is missing is 0.
-    struct ColorCounters {
-        std::vector<int> counts;
-        std::vector<int> colors;
-        bool operator==(const ColorCounters&) const = default;
-    };
-    ColorCounters colorBasketCounters() const;
-    ColorCounters colorBasketSmallCounters() const;
 
 private:
     bool hasAny(std::string_view codes) const { return content.find_first_of(codes) != std::string::npos; }

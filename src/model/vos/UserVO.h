@@ -34,8 +34,6 @@ public:
     int bonusDuration = 0;
     double currentTime = 0; // the server's clock, unix seconds
 
-    int getLevelFails(int index) const { return levelFails.get(index + 1); }
-
     Value toCopy() const; // for the device; from() reads it back
     const FieldTable& fields() const override;
 };

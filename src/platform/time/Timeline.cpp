@@ -21,6 +21,13 @@ Timeline& Timeline::to(Counted& target, double seconds, std::vector<Goal> goals,
     return *this;
 }
 
+Timeline& Timeline::along(Counted& target, double seconds, Property x, Property y, std::vector<Point> points, TweenOptions options,
+                          std::vector<Goal> others) {
+    const double delay = std::exchange(options.delay, 0);
+    add(curved(list, target, seconds, x, y, std::move(points), std::move(options), std::move(others)), delay);
+    return *this;
+}
+
 Timeline& Timeline::call(std::function<void()> call, double delay) {
     add(Ref<Tween>::adopt(new Tween(list, nullptr, 0, {}, {.onComplete = std::move(call)})), delay);
     return *this;

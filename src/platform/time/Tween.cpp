@@ -36,6 +36,18 @@ Tween::Tween(const Weak<TweenList>& list, Counted* target, double length, std::v
 
 Tween::~Tween() = default;
 
+Ref<Tween> Tween::curved(const Weak<TweenList>& list, Counted& target, double length, Property x, Property y,
+                         std::vector<Point> points, TweenOptions options, std::vector<Goal> others) {
+    if (!points.empty())
+        others.insert(others.begin(), {{x, points.back().x}, {y, points.back().y}}); // the path's two come first
+    const auto tween = Ref<Tween>::adopt(new Tween(list, &target, length, std::move(others), std::move(options)));
+    if (!points.empty()) {
+        points.insert(points.begin(), Point{}); // the start, learned when the tween starts
+        tween->path = std::make_unique<Path>(std::move(points));
+    }
+    return tween;
+}
+
 void Tween::play() {
     const bool isAtEnd = stage == Stage::ended && position >= lastPosition();
     if (!isAtEnd)

@@ -34,14 +34,8 @@ Ref<Tween> Tweens::toInFrames(Counted& target, int frames, std::vector<Goal> goa
 
 Ref<Tween> Tweens::along(Counted& target, double seconds, Property x, Property y, std::vector<Point> points,
                          TweenOptions options, std::vector<Goal> others) {
-    if (points.empty())
-        return to(target, seconds, std::move(others), std::move(options));
     const bool paused = options.paused;
-    others.insert(others.begin(), {{x, points.back().x}, {y, points.back().y}}); // the path's two come first
-    auto tween = Ref<Tween>::adopt(new Tween(list, &target, seconds, std::move(others), std::move(options)));
-    points.insert(points.begin(), Point{}); // the start, learned when the tween starts
-    tween->path = std::make_unique<Path>(std::move(points));
-    return begin(tween, paused);
+    return begin(Tween::curved(list, target, seconds, x, y, std::move(points), std::move(options), std::move(others)), paused);
 }
 
 Ref<Timeline> Tweens::timeline(TweenOptions options) {

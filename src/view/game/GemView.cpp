@@ -248,7 +248,7 @@ void GemView::select(bool isSelected) { brighten(isSelected ? kSelected : 0); }
 void GemView::glow(bool glows) {
     brighten(glows ? kGlow : 0);
     if (glows)
-        motion.to(*body, kGlowTime, {{prop::scale, 1.08}}, {.repeat = -1, .backAndForth = true});
+        motion.to(*body, kGlowTime, {{prop::scale, 1.08}}, {.repeat = -1, .backAndForth = true, .owner = this});
     else if (motion.isTweened(*body))
         motion.to(*body, kSquash, {{prop::scale, 1}});
 }

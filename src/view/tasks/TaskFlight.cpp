@@ -76,18 +76,20 @@ Ref<DisplayObject> makePiece(const board::TaskTold& news, const TaskVO& task) {
 }
 
 void fly(const Ref<DisplayObject>& piece, const Way& way, Point from, Point to, double delay, std::function<void()> onArrival) {
-    Tweens& tweens = Runtime::application().tweens();
     const double scale = Context::gameModel().boardScale;
     piece->setPosition(from);
     piece->setScale(scale);
     piece->setVisible(false);
-    tweens.to(*piece, kLiftTime, {{prop::y, from.y + kLift}, {prop::scale, scale * kLiftScale}},
-              {.delay = delay, .onStart = [piece = piece.get()] { piece->setVisible(true); }});
     std::vector<Point> points{to + way.through, to};
     if (way.isStraight)
         points.erase(points.begin());
-    tweens.along(*piece, way.seconds, prop::x, prop::y, std::move(points),
-                 {.delay = delay + kLiftTime, .ease = Ease::linear, .onComplete = std::move(onArrival)}, {{prop::scale, scale * way.scale}});
+    Runtime::application()
+        .tweens()
+        .timeline()
+        ->to(*piece, kLiftTime, {{prop::y, from.y + kLift}, {prop::scale, scale * kLiftScale}},
+             {.delay = delay, .onStart = [piece = piece.get()] { piece->setVisible(true); }})
+        .along(*piece, way.seconds, prop::x, prop::y, std::move(points), {.ease = Ease::linear, .onComplete = std::move(onArrival)},
+               {{prop::scale, scale * way.scale}});
 }
 
 // It shrinks into whoever has caught it.

@@ -256,5 +256,20 @@ TEST_F(TweensTest, AlongACurveFromWhereTheObjectStands) {
     EXPECT_NEAR(thing->y, 325, 1e-9);
 }
 
+TEST_F(TweensTest, ACurveIsAStepOfATimeline) {
+    std::string story;
+    tweens.timeline()
+        ->to(*thing, 1, {{X, 100}, {Y, 100}})
+        .along(*thing, 1, X, Y, {{50, 300}, {0, 300}}, {.ease = Ease::linear, .onComplete = [&] { story += "there "; }})
+        .call([&] { story += "done"; });
+    tweens.advance(1.25);
+    EXPECT_NEAR(thing->x, 75, 1e-9);
+    EXPECT_NEAR(thing->y, 225, 1e-9);
+    tweens.advance(1);
+    EXPECT_EQ(thing->x, 0);
+    EXPECT_EQ(thing->y, 300);
+    EXPECT_EQ(story, "there done");
+}
+
 } // namespace
 } // namespace olvara
