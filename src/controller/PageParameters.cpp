@@ -9,6 +9,7 @@
 #include "controller/Tests.h"
 #include "core/Tunables.h"
 #include "core/managers/SoundsManager.h"
+#include "core/service/RemoteService.h"
 #include "core/ui/ClipLoadingIndicator.h"
 #include "core/utils/LogUtil.h"
 

@@ -1,5 +1,6 @@
 #include "model/AdsModel.h"
 
+#include "controller/Analytics.h"
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
@@ -239,11 +240,11 @@ void AdsModel::reward() {
     const Value item = request.item;
     const std::string name = item["name"].toText();
     cooldowns[name] = item["duration"].toWhole();
-    CallsMap& calls = Context::callsMap();
-    calls.addStatsEvent("ad", Value::object({{"max_level", Context::userModel().maxCompletedLevel()},
-                                             {"ad_id", name},
-                                             {"duration", item["duration"]}}));
-    calls.sendStatsEvents();
+    Analytics& analytics = Context::analytics();
+    analytics.addStatsEvent("ad", Value::object({{"max_level", Context::userModel().maxCompletedLevel()},
+                                                 {"ad_id", name},
+                                                 {"duration", item["duration"]}}));
+    analytics.sendStatsEvents();
     send<AdsEvent>(AdsEvent::UN_PAUSE);
     grant(item["awards"]);
     if (const Callback callBack = std::exchange(request.callBack, {}))

@@ -1,6 +1,5 @@
 #include "model/DailyBonusModel.h"
 
-#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
@@ -14,6 +13,7 @@
 #include "model/DealsModel.h"
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
+#include "model/Statistics.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 
@@ -32,13 +32,14 @@ std::optional<double> secondsIn(const Value& number) {
     return number.isNothing() ? std::nullopt : std::optional(number.realOr(0));
 }
 
-// What the statistics call a prize.
-Value describe(const Value& award) {
+void reportPrize(const Value& award) {
+    constexpr const char* kType = "daily_bonus";
     if (award.has("helper"))
-        return Value::object({{"currency_type", "booster"}, {"currency_name", award["helper"]}, {"currency_val", 1}});
-    if (award.has("cash"))
-        return Value::object({{"currency_type", "soft"}, {"currency_name", "coins"}, {"currency_val", award["cash"]}});
-    return Value::object({{"currency_type", "hard"}, {"currency_name", "diamonds"}, {"currency_val", award["coins"]}});
+        reportAward(kType, "booster", award["helper"].toText(), 1);
+    else if (award.has("cash"))
+        reportAward(kType, "soft", "coins", award["cash"].toWhole());
+    else
+        reportAward(kType, "hard", "diamonds", award["coins"].toWhole());
 }
 
 } // namespace
@@ -94,13 +95,7 @@ void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError)
 void DailyBonusModel::applySpin(const Value& row) {
     if (!std::exchange(hasFreeSpin, false))
         Context::userModel().alterCurrency(-spinCost(), spinCostCurrency());
-    Value record = describe(row["award"]);
-    record.set("award_type", "daily_bonus");
-    record.set("experiment_id", Analytics::EXPERIMENT_ID);
-    record.set("type", "award");
-    record.set("round_hash", Analytics::ROUND_HASH);
-    record.set("level_id", Context::userModel().maxCompletedLevel());
-    Context::analytics().addStatsEvent("award", record);
+    reportPrize(row["award"]);
     timeLeft = cooldown;
 }
 

@@ -22,7 +22,6 @@ struct LevelSession {
     int extraMoves = 0;       // by boosters
     int movesBonus = 0;       // cash that the blasts of the end have earned
     int movesBoughtCount = 0;
-    bool movesBoughtThisTurn = false;
 
     int cyclesCnt = 1;              // 1 for the player's own match, 2 for the first cascade …
     int gemsDestroyedThisMove = 0;

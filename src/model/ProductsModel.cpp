@@ -390,7 +390,7 @@ void registerShopModels() {
     Context::addService(kDealsModel, [] { Context::provide<DealsModel>(make<DealsModel>()); });
     DataReaders::playerData.on("profile", [](const Value& record) { Context::profileModel().loadProfile(record); });
     StandInBilling::priceOf = samplePriceOf;
-    Neighbours::getProgressiveSale = [] { Context::dealsModel().getProgressiveSale(); };
+    neighbours.getProgressiveSale = [] { Context::dealsModel().getProgressiveSale(); };
     DataReaders::playerData.on("dailyBonus", [](const Value& record) { Context::dailyBonusModel().loadDailyBonus(record); });
     Tunables::add("AdsModel.IDENTIFIERS", AdsModel::IDENTIFIERS);
     DataReaders::playerData.on("ads", [](const Value& initData) { Context::adsModel().load(initData); });

@@ -146,7 +146,7 @@ TEST_F(ExtraRoundsTest, TheHubsButtonOpensThePanelOnceOrSaysWhatIsMissing) {
     tap("EglButtonBar.eglButton");
     run(1.2);
     EXPECT_TRUE(isOpen("noLivesAlert"));
-    EXPECT_TRUE(player().pendingEglLevelStart);
+    EXPECT_TRUE(player().pendingStart.isEgl);
     Context::popUpManager().closeAllPanels();
     run(1);
 

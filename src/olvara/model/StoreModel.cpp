@@ -2,7 +2,6 @@
 
 #include "controller/Analytics.h"
 #include "controller/Context.h"
-#include "olvara/model/SceneAwards.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/SoundsManager.h"
@@ -11,6 +10,7 @@
 #include "core/utils/ArrayUtil.h"
 #include "events/OlvaraEvent.h"
 #include "events/OpenAlertEvent.h"
+#include "model/Statistics.h"
 #include "model/UserModel.h"
 
 #include <algorithm>

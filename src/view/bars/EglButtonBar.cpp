@@ -72,7 +72,7 @@ void EglButtonBar::onTap() {
         send<OpenPanelEvent>(OpenPanelEvent::LEVEL_START_PANEL_EGL);
         return;
     }
-    Context::userModel().pendingEglLevelStart = true;
+    Context::userModel().pendingStart = {.levelNo = 1, .isEgl = true};
     send<OpenAlertEvent>(OpenAlertEvent::NO_LIVES_ALERT, {{"initObj", Value::object({{"levelNo", 1}, {"isEgl", true}})}});
 }
 

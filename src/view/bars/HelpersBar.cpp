@@ -100,7 +100,7 @@ HelpersBar::Entry HelpersBar::createButton(const HelperVO& helper) {
 
 void HelpersBar::tellPlaces() const {
     for (const auto& [helper, entry] : entries)
-        Context::tutorialsModel().registerHelperBubble(helper, entry.button);
+        TutorialPlaces::inst().registerHelperBubble(helper, entry.button);
 }
 
 void HelpersBar::addTouches(Button& button, const std::string& helper) {

@@ -4,10 +4,10 @@
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/utils/DisplayUtil.h"
-#include "model/TutorialPlaces.h"
 #include "platform/display/Quad.h"
 #include "platform/display/SliceImage.h"
 #include "platform/graphics/Picture.h"
+#include "view/components/TutorialPlaces.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,5 @@
 #include "view/panels/AddCurrencyPanel.h"
 
-#include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
@@ -11,6 +10,7 @@
 #include "model/GameModel.h"
 #include "model/Neighbours.h"
 #include "model/ProductsModel.h"
+#include "model/Statistics.h"
 #include "model/UserModel.h"
 #include "olvara/view/flat/OlvaraScreen.h"
 #include "view/alerts/ServerErrorAlert.h"
@@ -111,14 +111,7 @@ void AddCurrencyPanel::onPaid(const ProductVO& product) {
     if (ProductsModel::startsSpecialSale(product) && ServerErrorAlert::isOnline())
         Runtime::application().timers().after(kUntilSpecialSale, [] { send<OpenPanelEvent>(OpenPanelEvent::SPECIAL_SALE_PANEL); });
     neighbours.getProgressiveSale();
-    Context::analytics().addStatsEvent("award", Value::object({{"award_type", "buy_diamonds"},
-                                                              {"currency_type", "hard"},
-                                                              {"currency_name", "diamonds"},
-                                                              {"currency_val", product.award.toWhole()},
-                                                              {"experiment_id", Analytics::EXPERIMENT_ID},
-                                                              {"type", "award"},
-                                                              {"round_hash", Analytics::ROUND_HASH},
-                                                              {"level_id", Context::userModel().maxCompletedLevel()}}));
+    reportAward("buy_diamonds", "hard", "diamonds", product.award.toWhole());
 }
 
 void AddCurrencyPanel::close(std::function<void()> onClose) {

@@ -15,6 +15,7 @@
 #include "model/LivesModel.h"
 #include "model/Neighbours.h"
 #include "model/ProductsModel.h"
+#include "model/Statistics.h"
 #include "model/UserModel.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/LifeItem.h"
@@ -146,12 +147,7 @@ void AddLivesPanel::onPayment(ProductEvent& event) {
         if (!panel)
             return;
         panel->close();
-        Analytics& analytics = Context::analytics();
-        analytics.addStatsEvent("buyer_stats", Value::object({{"uid", Context::userModel().userId()},
-                                                              {"package_type", ProductVO::LIVES_TYPE},
-                                                              {"package_id", Value(product).toWhole()},
-                                                              {"max_level", Context::userModel().nextLevel()}}));
-        analytics.sendStatsEvents();
+        reportPurchase(ProductVO::LIVES_TYPE, product);
     });
 }
 

@@ -1,5 +1,6 @@
 #include "view/panels/CrossPromotionPanel.h"
 
+#include "controller/Analytics.h"
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
@@ -105,11 +106,11 @@ void CrossPromotionPanel::play() {
     const std::string address = storeAddress();
     if (address.empty() || leadsToMail(address)) // the document comes from outside
         return;
-    CallsMap& calls = Context::callsMap();
-    calls.gotoURL(address);
-    calls.addAWSPromoStatsEvent(Value::object(
+    Context::callsMap().gotoURL(address);
+    Analytics& analytics = Context::analytics();
+    analytics.addAWSPromoStatsEvent(Value::object(
         {{"src_slot", initObj["slot"]}, {"dst_game", game["game_name"]}, {"dst_platform", game["game_base_platform"]}}));
-    calls.sendAWSPromoStatsEvents();
+    analytics.sendAWSPromoStatsEvents();
 }
 
 void CrossPromotionPanel::close(std::function<void()> onClose) {
@@ -117,7 +118,7 @@ void CrossPromotionPanel::close(std::function<void()> onClose) {
         return;
     transition = PopUpManager::growingFrom(startPos);
     Panel::close(std::move(onClose));
-    Neighbours::showOffersSoon();
+    neighbours.showOffersSoon();
 }
 
 } // namespace olvara

@@ -13,6 +13,7 @@
 #include "events/TutorialEvent.h"
 #include "model/GameModel.h"
 #include "model/LivesModel.h"
+#include "model/Statistics.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 #include "olvara/model/StoreModel.h"
@@ -170,14 +171,7 @@ void LevelEndPanel::collect() {
     won->collectCoins();
     Runtime::application().timers().after(kMovesBonusDelay,
                                           [bonus = result.movesBonus] { Context::userModel().appendAlterCash(bonus); });
-    Context::analytics().addStatsEvent("award", Value::object({{"award_type", "end_level"},
-                                                              {"currency_type", "soft"},
-                                                              {"currency_name", "coins"},
-                                                              {"currency_val", levelBonus() + result.movesBonus},
-                                                              {"experiment_id", Analytics::EXPERIMENT_ID},
-                                                              {"type", "award"},
-                                                              {"round_hash", Analytics::ROUND_HASH},
-                                                              {"level_id", Context::userModel().maxCompletedLevel()}}));
+    reportAward("end_level", "soft", "coins", levelBonus() + result.movesBonus);
 }
 
 // Leaving

@@ -82,14 +82,14 @@ void LevelEndPanelEgl::onTryAgain() {
         send<OpenPanelEvent>(OpenPanelEvent::LEVEL_START_PANEL_EGL, {{"initObj", levelNo}});
         return;
     }
-    Context::userModel().pendingEglLevelStart = true;
+    Context::userModel().pendingStart = {.levelNo = levelNo, .isEgl = true};
     send<OpenAlertEvent>(OpenAlertEvent::NO_LIVES_ALERT, {{"initObj", Value::object({{"levelNo", levelNo}, {"isEgl", true}})}});
 }
 
 void LevelEndPanelEgl::close(std::function<void()> onClose) {
     if (closing())
         return;
-    Context::userModel().pendingEglLevelStart = false;
+    Context::userModel().pendingStart = {};
     if (thermometer)
         thermometer->stopSounds();
     LevelEndPanel::close(std::move(onClose));

@@ -7,7 +7,7 @@
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
 #include "model/ProductsModel.h"
-#include "model/UserModel.h"
+#include "model/Statistics.h"
 #include "view/alerts/ServerErrorAlert.h"
 
 namespace olvara {
@@ -57,12 +57,7 @@ void PaymentPanel::onSuccess(ProductEvent& event) {
     close();
     if (!product)
         return;
-    Analytics& analytics = Context::analytics();
-    analytics.addStatsEvent("buyer_stats", Value::object({{"uid", Context::userModel().userId()},
-                                                          {"package_type", product->type},
-                                                          {"package_id", Value(product->id).toWhole()},
-                                                          {"max_level", Context::userModel().nextLevel()}}));
-    analytics.sendStatsEvents();
+    reportPurchase(product->type, product->id);
 }
 
 void PaymentPanel::onFailure() {

@@ -198,7 +198,7 @@ void TutorialPanel::keepLightedClear(const Ref<Container>& words, const Rectangl
         return std::ranges::all_of(
             bubbles, [&](const Value& bubble) { return DisplayUtil::toRectangle(bubble).intersectedWith(covered).empty(); });
     };
-    const Rectangle lighted = Context::tutorialsModel().getBubblesBoundingBox(bubbles);
+    const Rectangle lighted = TutorialPlaces::inst().getBubblesBoundingBox(bubbles);
     const Point size{seen.width, seen.height}, middle = lighted.centre() - size * 0.5, most = AlignUtil::screenSize() - size;
     const Point places[] = {{seen.x, seen.y},
                             {lighted.right() + DEFAULT_PANEL_OFFSETS.x, middle.y},

@@ -1,7 +1,6 @@
 #include "olvara/view/flat/OlvaraGarbage.h"
 
 #include "controller/Context.h"
-#include "olvara/model/SceneAwards.h"
 #include "controller/GameApp.h"
 #include "controller/RenderLayersManager.h"
 #include "controller/SetupMap.h"
@@ -16,6 +15,7 @@
 #include "core/utils/ArrayUtil.h"
 #include "events/OlvaraEvent.h"
 #include "events/OlvaraInputEvent.h"
+#include "model/Statistics.h"
 #include "model/UserModel.h"
 #include "olvara/Olvara.h"
 #include "olvara/Spaces.h"

@@ -107,7 +107,7 @@ void OlvaraScreen::show(const Value& newInitObj) {
     applyVisitingMode();
     if (!std::exchange(hasToldOfUpdates, true)) {
         tellOfUpdates();
-        Neighbours::showOffersSoon();
+        neighbours.showOffersSoon();
     }
 }
 
@@ -181,7 +181,7 @@ void OlvaraScreen::createButtons() {
     playButton = addButton("playButton", &OlvaraScreen::onPlay);
     olvarasButton = addButton("olvarasButton", &OlvaraScreen::onScenes);
     feeder = addControl("feeder", make<Feeder>());
-    Context::tutorialsModel().registerOrigin("feeder", feeder);
+    TutorialPlaces::inst().registerOrigin("feeder", feeder);
     sellButton = addControl("sellButton", Button::createToggleButton(texture("olvara/sellButton"), texture("olvara/sellButtonSelected"),
                                                                      [this] { onSell(); }));
     visitButton = addButton("visitButton", &OlvaraScreen::onVisit);

@@ -1,4 +1,4 @@
-#include "olvara/model/SceneAwards.h"
+#include "model/Statistics.h"
 
 #include "controller/Analytics.h"
 #include "controller/Context.h"
@@ -21,6 +21,15 @@ void reportAward(const char* award, const char* currencyType, const std::string&
         record.set("event_type", eventType);
     }
     Context::analytics().addStatsEvent("award", record);
+}
+
+void reportPurchase(const std::string& type, const std::string& productId) {
+    Analytics& analytics = Context::analytics();
+    analytics.addStatsEvent("buyer_stats", Value::object({{"uid", Context::userModel().userId()},
+                                                          {"package_type", type},
+                                                          {"package_id", Value(productId).toWhole()},
+                                                          {"max_level", Context::userModel().nextLevel()}}));
+    analytics.sendStatsEvents();
 }
 
 } // namespace olvara
