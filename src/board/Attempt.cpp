@@ -12,11 +12,10 @@ Attempt::~Attempt() = default;
 void Attempt::begin() {
     play->playing = true;
     play->helpers.landBoosters(play->start.boosters);
-    if (!play->hints.hasMove())
-        play->helpers.checkReshuffle();
+    play->engine.lookForMoves();
 }
 
-bool Attempt::takesMoves() const { return play->input.takesMoves() && !play->helpers.isLanding && !play->helpers.hasNoMoves; }
+bool Attempt::takesMoves() const { return play->input.takesMoves() && !play->helpers.isLanding && !play->helpers.isShuffling && !play->helpers.hasNoMoves; }
 bool Attempt::isAllowed(Cell from, Cell to) const { return play->input.isAllowed(from, to); }
 bool Attempt::swap(Cell from, Cell to, bool free) { return takesMoves() && play->input.swap(from, to, free); }
 

@@ -118,7 +118,7 @@ std::vector<Piece*> Board::getGemsForEating() const {
 }
 
 bool Board::noExplosivesLeft() const {
-    return std::ranges::none_of(existing, [this](Cell cell) { return at(cell) && at(cell)->isExplosive(); });
+    return std::ranges::none_of(existing, [this](Cell cell) { return at(cell) && at(cell)->isExplosive() && !at(cell)->removed; });
 }
 
 bool Board::checkDAUsability() const { return !noExplosivesLeft(); }

@@ -54,6 +54,7 @@ struct Piece {
     bool counted = false;     // its task has it already
     int dwell = 100;          // percent of the usual time in which it goes
     int freeAfter = 0;        // milliseconds more until its cell is free
+    int teleports = 0;        // through whirlpools so far
 
     // Of some kinds only.
     int count = 0;            // moves left of a bomb, lives of a cocoon or doll, water in a bucket, turns of a stun or between shots

@@ -86,6 +86,31 @@ TEST(Rest, AReshuffleTakesItsTimeAndLeavesItemsInPlace) {
     EXPECT_TRUE(scene.play.hints.hasMove());
 }
 
+// A booster has landed on a piece that the last move needed.
+TEST(Rest, ABoardThatLosesItsLastMoveAtRestIsShuffledToo) {
+    Scene scene({});
+    scene.play.turnInto(*scene.at({7, 2}), Kind::raspberry);
+    ASSERT_FALSE(scene.play.hints.hasMove());
+    scene.play.engine.lookForMoves();
+    scene.rest();
+    EXPECT_TRUE(scene.play.hints.hasMove());
+}
+
+TEST(Rest, ComesThoughAWhirlpoolLeadsBackToItself) {
+    BoardPlan plan = levelOf("o,o,o,o");
+    plan.teleporters = {{{3, 0}, {0, 0}}};
+    plan.tasks = {collect(1, 9)};
+    Play play(plan, {.moves = 5}, 1);
+    play.playing = true;
+    play.board.put({1, 0}, nullptr);
+    play.engine.startEngine();
+    for (int i = 0; i < 5000; ++i) {
+        play.agenda.step();
+        play.engine.tick();
+    }
+    EXPECT_FALSE(play.engine.isRunning());
+}
+
 TEST(Rest, TheFirstPiecesAfterTheLastMoveAreAlike) {
     BoardPlan plan = levelOf(kNineByNine);
     plan.tasks = {collect(1, 999)};

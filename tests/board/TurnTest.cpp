@@ -199,6 +199,18 @@ TEST(Turn, ACurrentCarriesEveryPieceOneCellOn) {
     }
 }
 
+// The doll is on its way to a piece that lies on the current: it gets there first.
+TEST(Turn, ACurrentWaitsForObstaclesOnTheirWay) {
+    Scene::Codes codes{{{4, 4}, "L"}, {{4, 3}, "s"}, {{4, 5}, "s"}, {{3, 4}, "s"}};
+    Scene scene(codes, [](BoardPlan& plan) { plan.belts = {{{5, 3}, {5, 4}, {6, 4}, {6, 3}}}; });
+    scene.turn();
+    EXPECT_EQ(scene.cellsOf(Kind::voodoo), std::vector({Cell{6, 4}})); // down, and one cell on
+    for (const Cell cell : scene.play.board.cells()) {
+        ASSERT_NE(scene.at(cell), nullptr);
+        EXPECT_FALSE(scene.at(cell)->removed);
+    }
+}
+
 TEST(Turn, AWhirlTurnsFourPiecesAndAGapWithThem) {
     Scene scene({{{3, 3}, "s"}, {{3, 4}, "O"}, {{2, 3}, "s"}, {{2, 4}, "s"}, {{2, 5}, "s"}},
                 [](BoardPlan& plan) { plan.spinners = {{{3, 3}, true}}; });

@@ -110,6 +110,17 @@ void carry(Play& play, const std::vector<Cell>& belt) {
     }
 }
 
+// While anything is on its way, or going, its cells are not for the currents to move.
+void rollBelts(Play& play) {
+    if (play.agenda.boardWaits()) {
+        play.after(kBeforeBelts, Wait::none, [&play] { rollBelts(play); });
+        return;
+    }
+    for (const std::vector<Cell>& belt : play.plan.belts)
+        carry(play, belt);
+    play.after(kBelt, Wait::none, [&play] { --play.input.locks; });
+}
+
 } // namespace
 
 bool launchBulls(Play& play) {
@@ -139,11 +150,7 @@ bool moveBelts(Play& play) {
     if (play.plan.belts.empty() || std::exchange(play.obstacles.transportStarted, true))
         return false;
     ++play.input.locks;
-    play.after(kBeforeBelts, Wait::none, [&play] {
-        for (const std::vector<Cell>& belt : play.plan.belts)
-            carry(play, belt);
-        play.after(kBelt, Wait::none, [&play] { --play.input.locks; });
-    });
+    play.after(kBeforeBelts, Wait::none, [&play] { rollBelts(play); });
     return false;
 }
 

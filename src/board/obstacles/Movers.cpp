@@ -118,6 +118,8 @@ void hitDoll(Play& play, Piece& piece, const Hit& hit) {
 }
 
 bool moveVDolls(Play& play) {
+    if (play.ending.endingInitiated) // they might hide the last bomb again and again
+        return false;
     for (Piece* doll : piecesOf(play, {Kind::voodoo})) {
         const bool isDying = doll->countAtFirst > 0 && doll->count <= 0;
         if (std::exchange(doll->touched, false) || isDying)

@@ -111,8 +111,10 @@ bool rotateSpitters(Play& play) {
         play.tell(Cue{CueKind::cannonFires, cannon->number, cannon->cell});
         spitOnGems(play, *cannon);
         play.after(kCannonShot, Wait::none, [&play, cannon] { // what has come into its way meanwhile is netted too
-            if (!cannon->removed)
-                spitOnGems(play, *cannon);
+            if (cannon->removed)
+                return;
+            spitOnGems(play, *cannon);
+            play.engine.lookForMoves();
         });
     }
     return false;

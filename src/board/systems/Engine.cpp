@@ -35,6 +35,12 @@ void Engine::tick() {
     running = false;
 }
 
+void Engine::lookForMoves() {
+    const bool rests = play.playing && !running && !play.agenda.boardWaits() && !play.ending.endingInitiated && !play.ending.isOver();
+    if (rests && play.helpers.checkReshuffle())
+        obstaclesHasLaunched = true; // they take no turn for it
+}
+
 bool Engine::isStill() const { return !hasMoved && !play.agenda.boardWaits(); }
 
 void Engine::onBoardStable() {
@@ -44,16 +50,13 @@ void Engine::onBoardStable() {
     play.colours.changeColorDropRate();
     play.tell(Cue{CueKind::stable});
 
-    if (play.ending.checkGameEnding()) {
+    const bool isEnding = play.ending.checkGameEnding();
+    const bool isShuffled = !isEnding && play.helpers.checkReshuffle();
+    if (!isShuffled) // else the obstacles take no other turn
         forgetMove();
-    } else if (play.helpers.checkReshuffle()) {
-        boardShuffling = true;
-    } else {
-        forgetMove();
+    if (!isEnding && !isShuffled)
         play.prediction.followBoard();
-        return;
-    }
-    if (play.session.movesLeft == 0 && play.session.extraMoves == 0)
+    else if (play.session.movesLeft == 0 && play.session.extraMoves == 0)
         play.prediction.calcNearMissProgress();
 }
 

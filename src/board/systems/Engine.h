@@ -15,11 +15,11 @@ public:
     void startEngine(bool byPlayer = false);
     void tick();
     bool isRunning() const { return running; }
+    void lookForMoves(); // something has changed the resting board: it may have none left
 
     // Of the present move.
     bool obstaclesHasLaunched = false;
     bool moveTriggeredByUser = false; // belts move once for each
-    bool boardShuffling = false;
 
 private:
     bool isStill() const;

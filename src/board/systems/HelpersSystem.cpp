@@ -28,7 +28,10 @@ void HelpersSystem::landBoosters(const std::vector<Booster>& boosters) {
     if (flown == 0)
         return;
     isLanding = true;
-    play.after(flown + kAfterBoosters, Wait::rest, [this] { isLanding = false; });
+    play.after(flown + kAfterBoosters, Wait::rest, [this] {
+        isLanding = false;
+        play.engine.lookForMoves();
+    });
 }
 
 void HelpersSystem::land(Booster booster, std::vector<Piece*>& targets, Steps after) {
@@ -161,11 +164,13 @@ bool HelpersSystem::checkReshuffle() {
         return true;
     }
     ++reshuffles;
+    isShuffling = true;
     play.after(kBeforeReshuffle, Wait::rest, [this] { shuffle(); });
     return true;
 }
 
 void HelpersSystem::shuffle() {
+    isShuffling = true;
     play.tell(Cue{CueKind::reshuffle});
     std::vector<Piece*> pieces;
     for (const Cell cell : play.board.cells())
@@ -188,7 +193,7 @@ void HelpersSystem::shuffle() {
         play.move(*pieces[i], cells[i], {steps(static_cast<std::int64_t>(way * kCellTime)), Motion::shuffle});
     }
     play.after(kReshuffle, Wait::rest, [this] {
-        play.engine.boardShuffling = false;
+        isShuffling = false;
         play.prediction.calcGameProgress();
         play.engine.startEngine();
     });

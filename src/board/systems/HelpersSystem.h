@@ -21,6 +21,7 @@ public:
 
     bool hasNoMoves = false; // the player decides about a reshuffle
     bool isLanding = false;
+    bool isShuffling = false; // or about to
 
 private:
     void land(Booster booster, std::vector<Piece*>& targets, Steps after);

@@ -12,6 +12,7 @@ namespace {
 constexpr int kMostBoards = 102; // made until one has a move; the last one is kept in any case
 constexpr int kMostFillsWithGivenColours = 100;
 constexpr int kMostFills = 1000;
+constexpr int kMostTeleports = 10; // of one piece: a whirlpool may lead back to itself
 constexpr int kLastMoveGems = 6; // that have one colour when the moves are gone
 constexpr int kBucketLesson = 701; // the level in which the first bucket is nearly full
 constexpr int kNearlyFull = 3;
@@ -148,11 +149,13 @@ bool RefillSystem::refillEntryPoints() {
 bool RefillSystem::teleportGems() {
     for (const TeleporterPlan& pair : play.plan.teleporters) {
         Piece* piece = play.board.at(pair.entry);
-        if (!piece || !play.board.isFree(pair.exit) || piece->isBlocking() || piece->removed || piece->moving)
+        const bool isOpen = play.board.exists(pair.exit) && play.board.isFree(pair.exit);
+        if (!piece || !isOpen || piece->isBlocking() || piece->removed || piece->moving || piece->teleports >= kMostTeleports)
             continue;
         play.board.put(pair.entry, nullptr);
         play.board.promise(pair.exit, piece);
         piece->falling = true;
+        ++piece->teleports;
         play.tell(Cue{CueKind::teleports, piece->number, pair.entry});
         play.move(*piece, pair.exit, {.length = kTeleport, .motion = Motion::teleport, .from = Place(pair.exit + kUp)});
         return true;
