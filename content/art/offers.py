@@ -94,17 +94,17 @@ def brush_stroke(width, height, thick):
     shape = (f"M4,{left:.1f}Q{middle},{height / 2 - thick * .7:.1f} {width - 4},{right - half * .5:.1f}"
              f"Q{width - 1},{right:.1f} {width - 4},{right + half * .5:.1f}"
              f"Q{middle},{height / 2 + thick * .7:.1f} 6,{left + half * .5:.1f}Q2,{left + half * .4:.1f} 4,{left:.1f}Z")
-    return fill(shape, red.middle, red.dark, 1.6)
+    return fill(shape, red.middle, red.dark, .6)
 
 
 @picture("panels/crossedLine")
 def thin_stroke():
-    return brush_stroke(110, 14, 5)
+    return brush_stroke(110, 14, 2.2)
 
 
 @picture("panels/crossedLine2")
 def thick_stroke():
-    return brush_stroke(130, 18, 8)
+    return brush_stroke(130, 18, 3)
 
 
 @picture("panels/ampersand")

@@ -222,8 +222,6 @@ void GameScreen::onStartGame() {
     addChild(tasksBar);
     settingsBar = make<SettingsBar>();
     addChild(settingsBar);
-    if (specialSaleBar)
-        addChild(specialSaleBar);
     onResize();
 }
 
@@ -246,8 +244,12 @@ void GameScreen::placeHelpersBar() {
         placeSpecialSaleBar();
 }
 
+// Below the boosters, where it stays whole.
 void GameScreen::placeSpecialSaleBar() {
+    addChild(specialSaleBar);
     AlignUtil::center(helpersBar, specialSaleBar, -kSaleAside);
+    specialSaleBar->setPosition(std::min(specialSaleBar->x(), AlignUtil::STAGE_WIDTH - specialSaleBar->width()),
+                                std::min(helpersBar->bounds().bottom(), AlignUtil::STAGE_HEIGHT - specialSaleBar->height()));
     const Rectangle bar = specialSaleBar->ownBounds();
     SpecialSalePanel::startPos = specialSaleBar->localToGlobal({bar.x, bar.centre().y});
 }
