@@ -36,19 +36,17 @@ void UnlockFeedingPanel::createChildren() {
     Panel::createChildren();
 
     hungryAt = Context::userModel().scenes().getTimeToNextFeeding();
-    clock = make<Timer>(Runtime::application().timers(), kSecond, 0, [this] { countDown(); });
-    clock->start();
     countDown();
 }
 
 void UnlockFeedingPanel::countDown() {
     const int left = hungryAt - static_cast<int>(Runtime::application().clock().unixMilliseconds() / kSecond);
     if (left <= 0) {
-        clock->stop();
         close();
         return;
     }
     txtSubtitle->setText(textFor("unlockFeeding_subtitle", {StringUtil::mmssFormatTime(left)}));
+    Runtime::application().timers().after(kSecond, this, [this] { countDown(); });
 }
 
 void UnlockFeedingPanel::buy() {

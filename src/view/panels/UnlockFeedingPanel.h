@@ -2,7 +2,6 @@
 
 #include "core/ui/Panel.h"
 #include "platform/display/TextField.h"
-#include "platform/time/Timers.h"
 
 namespace olvara {
 
@@ -17,7 +16,6 @@ private:
 
     int hungryAt = 0; // unix seconds
     Ref<TextField> txtSubtitle;
-    Ref<Timer> clock;
 };
 
 } // namespace olvara
