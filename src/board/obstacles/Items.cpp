@@ -43,7 +43,9 @@ bool detonateMovesBombs(Play& play) {
             play.setOverlay(*bomb, Overlay::none);
         bomb->removed = true;
         play.tell(Cue{.what = CueKind::turnBombBlows, .piece = bomb->number, .at = bomb->cell, .value = isCovered});
-        play.after(isCovered ? kCoveredTurnBomb : kTurnBomb, Wait::still, [&play, bomb] {
+        const Steps length = isCovered ? kCoveredTurnBomb : kTurnBomb;
+        play.tell(Gone{bomb->number, Exit::breaks, length});
+        play.after(length, Wait::still, [&play, bomb] {
             play.announceDestruction(*bomb);
             play.engine.startEngine();
         });

@@ -107,7 +107,7 @@ bool rotateSpitters(Play& play) {
         }
         if (play.plan.spitterRotation)
             play.setStage(*cannon, cannon->stage % static_cast<int>(kDirections.size()) + 1);
-        cannon->count = kTurnsBetweenShots;
+        play.setCount(*cannon, kTurnsBetweenShots);
         play.tell(Cue{CueKind::cannonFires, cannon->number, cannon->cell});
         spitOnGems(play, *cannon);
         play.after(kCannonShot, Wait::none, [&play, cannon] { // what has come into its way meanwhile is netted too
@@ -134,8 +134,10 @@ bool bossThrows(Play& play) {
         play.chance.below(static_cast<int>(play.plan.bossThrow.size())))];
     if (thrown.empty())
         return false;
+    play.obstacles.reserve(*target);
     play.tell(BossTold{BossMoment::throws, play.session.bossHitsTaken, thrown, target->number});
     play.after(kBossAims + kBossThrow, Wait::still, [&play, target, &thrown] {
+        play.obstacles.release(*target);
         if (play.session.bossIsBeaten())
             return;
         placeNewObstacle(play, target->cell, thrown);

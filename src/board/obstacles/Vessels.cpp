@@ -85,7 +85,7 @@ static void throwFromFullBuckets(Play& play) {
     std::vector<Piece*> targets;
     if (play.plan.level == kBucketLesson && play.session.movesMade == 1) {
         for (const Cell cell : kLessonTargets)
-            if (Piece* piece = play.board.at(cell))
+            if (Piece* piece = play.board.at(cell); piece && piece->cell == cell)
                 targets.push_back(piece);
     } else {
         targets = play.board.getBoostersCandidates();

@@ -114,15 +114,15 @@ void SpecialMaking::compactStumps(const std::vector<Piece*>& stumps, MatchType t
 
     for (const auto& [from, onto] : rule->slides) {
         Piece* stump = stumps[static_cast<std::size_t>(from)];
-        const Cell home = stump->cell;
+        const Cell home = stump->cell, there = stumps[static_cast<std::size_t>(onto)]->cell;
         stump->moving = true;
         play.board.touch();
-        play.tell(Moved{stump->number, home, stumps[static_cast<std::size_t>(onto)]->cell, kStumpsSlide, 0, Motion::slide});
-        play.after(kStumpsSlide, Wait::still, [this, stump, home] {
+        play.tell(Moved{stump->number, home, there, kStumpsSlide, 0, Motion::slide});
+        play.after(kStumpsSlide, Wait::still, [this, stump, home, there] {
             stump->moving = false;
             play.destroy.destroyGem(*stump, {{}});
-            if (!stump->removed) // only what lay over it has gone: it stays where it was
-                play.tell(Moved{stump->number, home, home, 1, 0, Motion::slide});
+            if (!stump->removed) // only what lay over it has gone: it goes back
+                play.tell(Moved{stump->number, there, home, kSwap, 0, Motion::slide});
             play.board.touch();
         });
     }

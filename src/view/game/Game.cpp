@@ -311,6 +311,7 @@ void Game::tell(const board::Cue& cue) {
         break;
     case board::CueKind::nestHit:
     case board::CueKind::toadstoolHit:
+    case board::CueKind::cannonFires:
         if (view)
             view->playHit();
         break;

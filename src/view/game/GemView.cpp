@@ -42,7 +42,7 @@ Point middleOf(Kind kind) {
 // What a piece does while nothing happens to it.
 std::string restOf(const board::Look& look) {
     if (look.kind == Kind::spitter)
-        return "shoot" + std::to_string(std::clamp(look.count, 1, kMostShots));
+        return "shoot" + std::to_string(std::clamp(look.count + 1, 1, kMostShots));
     if (look.kind == Kind::wbucket)
         return "idle" + std::to_string(std::clamp(look.count + 1, 1, kFullBucket));
     return fillIn(lookOf(look.kind).rest, look);

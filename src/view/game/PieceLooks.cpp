@@ -22,7 +22,7 @@ constexpr PieceLook kPieces[] = {
     {Kind::pig, "", "", "", "gems/moleappear", "mole_stun"},
     {Kind::mole, "Board_Mole", "appear", "disappear", "gems/mole", "wormHit"},
     {Kind::molehole, "Board_Mole", "createHole", "", "gems/molehole", ""},
-    {Kind::spitter, "Board_Cannon", "shoot3", "", "gems/spitter", ""},
+    {Kind::spitter, "Board_Cannon", "shoot3", "shoot0", "gems/spitter", ""},
     {Kind::cage, "Board_Cage", "idle%", "hit%", "gems/cage%", "cageOpen"},
     {Kind::caged, "Board_CageD", "idle%", "hit%", "gems/caged%", "cage_showbird"},
     {Kind::virusGenerator, "Board_Squid", "idle", "remove", "gems/virusGenerator", "octopus"},
