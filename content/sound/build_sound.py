@@ -8,6 +8,7 @@ under a name made of their recipe and this code; only what changed is made again
 """
 
 import argparse
+import ctypes
 import hashlib
 import io
 import json
@@ -107,6 +108,15 @@ def make_cached(job):
     return path
 
 
+def keep_memory():
+    """Lets this process use its memory again. A track's waves are so large that each would otherwise be fetched from the system
+    and given back, which takes longer than all the sums."""
+    libc = ctypes.CDLL(None)
+    if hasattr(libc, "mallopt"):
+        for setting, value in ((-4, 0), (-1, 2 ** 31 - 1), (-2, 10 ** 8)):  # M_MMAP_MAX, M_TRIM_THRESHOLD, M_TOP_PAD
+            libc.mallopt(setting, value)
+
+
 def effect_jobs():
     """What each effect is made of, in the order of the table."""
     recipes = read_recipes(HERE / "effects")
@@ -142,7 +152,7 @@ def build(out):
     for folder in (sounds / "music", cache):
         folder.mkdir(parents=True, exist_ok=True)
     music, effects, mark = list(music_jobs()), effect_jobs(), code_mark()
-    with Pool() as pool:
+    with Pool(initializer=keep_memory) as pool:
         files = pool.map(make_cached, [(cache, mark, *job) for job in music + effects], chunksize=1)
 
     for (_, (name, *_)), file in zip(music, files):

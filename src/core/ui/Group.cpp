@@ -2,6 +2,7 @@
 
 #include "core/Runtime.h"
 #include "core/utils/AlignUtil.h"
+#include "platform/graphics/Canvas.h"
 
 #include <algorithm>
 
@@ -16,13 +17,26 @@ Group::Group(std::string layout, double gap, std::string newAlignment)
 }
 
 void Group::addChildAt(const Ref<DisplayObject>& child, int index) {
+    const bool isNew = child && child->parent() != this;
     Container::addChildAt(child, index);
-    place();
+    place(isNew ? indexOf(child.get()) : 0);
 }
 
 void Group::removeChild(const Ref<DisplayObject>& child, bool dispose) {
     Container::removeChild(child, dispose);
     place();
+}
+
+// Of a long list only what its window shows is drawn. A child may reach beyond its cell by as much again.
+void Group::draw(Canvas& canvas, const DrawState& state) {
+    constexpr double kEndless = 1e5; // where cells have no size across
+    const Point reach{cell.x == 0 ? kEndless : cell.x, cell.y == 0 ? kEndless : cell.y};
+    for (int i = 0; i < childCount(); ++i) {
+        const Ref<DisplayObject>& child = childAt(i);
+        const Rectangle around{child->x() - reach.x, child->y() - reach.y, 3 * reach.x, 3 * reach.y};
+        if (canvas.isVisible(state.toPixels.boundsOf(around)))
+            child->drawIn(canvas, state);
+    }
 }
 
 void Group::move(double x, double y) { AlignUtil::position(this, x, y); }
@@ -87,10 +101,10 @@ double Group::rowHeight(const DisplayObject& child) {
     return cell.y + gaps.y;
 }
 
-void Group::place() {
+void Group::place(int first) {
     const bool fillsRows = direction == COLUMNS_ORIENTATION;
     const int inLine = std::max(1, fillsRows ? columns : rows);
-    for (int i = 0; i < childCount(); ++i) {
+    for (int i = first; i < childCount(); ++i) {
         const Ref<DisplayObject> child = childAt(i);
         if (layoutName == VERTICAL_LAYOUT) {
             child->setY(i * rowHeight(*child));

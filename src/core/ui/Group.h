@@ -22,6 +22,7 @@ public:
 
     void addChildAt(const Ref<DisplayObject>& child, int index) override;
     void removeChild(const Ref<DisplayObject>& child, bool dispose = false) override;
+    void draw(Canvas& canvas, const DrawState& state) override;
     void move(double x, double y); // to whole numbers
     void invalidate();             // lays out once at the start of the next frame, after a child has changed its size
 
@@ -43,7 +44,7 @@ public:
     void setStandardHeight(double height);
 
 private:
-    void place();
+    void place(int first = 0);
     double columnWidth(const DisplayObject& child); // with the gap
     double rowHeight(const DisplayObject& child);
 

@@ -40,8 +40,7 @@ void AddLivesPanel::createChildren() {
     closeButton = parts.closeButton([this] { close(); });
     if (Context::livesModel().hasMaximumLives()) {
         const auto picture = make<Image>(Context::assetsManager().getTexture("panels/lifeItem"));
-        AlignUtil::center(LayoutManager::askRectangle(parts.key("support")), picture);
-        picture->setY(picture->y() + kPictureBelowMiddle);
+        AlignUtil::centerMiddle(LayoutManager::askRectangle(parts.key("support")), picture, {0, kPictureBelowMiddle});
         addChild(picture);
     } else
         createOffer(parts);
