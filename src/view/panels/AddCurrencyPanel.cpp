@@ -51,7 +51,7 @@ void AddCurrencyPanel::createChildren() {
     createBadge(parts, "bestValue", "panel_addCoins_bestValue");
     for (const auto& [day, picture] : kSalePictures)
         if (day == saleDay)
-            parts.image(picture, std::string("panels/") + picture);
+            parts.image(picture, std::string("panels/") + picture)->setTouchable(false);
     scaleToFullScreen(*this);
     Context::dispatcher().listen(ProductEvent::PRODUCTS_LOADED, this, &AddCurrencyPanel::onProductsLoaded);
     PaymentPanel::createChildren();
