@@ -34,6 +34,7 @@ constexpr int kXpBeforeFirstChest = 800; // of a new player
 
 constexpr double kCreatureDelay = 500, kUnlockDelay = 4000, kPanelRetry = 300; // milliseconds after a chest opens
 constexpr double kCreatureHeight = 30;
+constexpr double kBesideButtons = 76, kBelowBars = 118, kAboveButtons = 187; // units of the hub where fish are seen best
 constexpr int kLostXpPieces = 3;
 
 Application& application() { return Runtime::application(); }
@@ -83,18 +84,25 @@ void Olvara::listenToGame() {
     bus.listen(OlvaraEvent::OPEN_CHEST, this, &Olvara::onOpenChest);
     bus.listen(OlvaraEvent::UPDATE_CONFIGURABLES, this, &Olvara::onUpdateConfigurables);
     application().nativeStage().listen("enterFrame", this, &Olvara::onFrame);
-    application().nativeStage().listen("resize", this, &Olvara::fitBackdrop);
+    application().nativeStage().listen("resize", this, [this](Event&) {
+        placeCamera();
+        fitBackdrop();
+    });
 }
 
 // Seen by who draws the frames
 
 void Olvara::placeCamera() {
     if (Context::isMobile())
-        scene.camera = SceneCamera::onPhone();
+        scene.camera = SceneCamera::onPhone(scene.viewport().height > scene.viewport().width);
     else if (Context::fullscreen())
         scene.camera = SceneCamera::inFullScreen(scene.viewport().height, AlignUtil::STAGE_HEIGHT);
     else
         scene.camera = SceneCamera::inPage();
+    const Point stage = AlignUtil::screenSize();
+    const auto seenAt = [](Point place) { return Spaces::toScene(Spaces::toPixels(RenderLayersManager::topLayer->stage(), place)); };
+    const ScenePoint corner = seenAt({kBesideButtons, kBelowBars}), opposite = seenAt(stage - Point{kBesideButtons, kAboveButtons});
+    fish->water = {.across = corner.x, .top = corner.z, .bottom = opposite.z};
 }
 
 void Olvara::setViewport(const Rectangle& pixels) {
@@ -263,6 +271,9 @@ void Olvara::fitBackdrop() {
         holder->setScaleY(scale.y);
         holder->setPosition((size.x - covered.x) / 2, (size.y - OlvaraBackground::HEIGHT * scale.y) / 2);
     }
+    decorations->fit(*backgroundHolder);
+    for (const auto& chest : chests)
+        chest->updateScale();
 }
 
 // Background, light, fish behind the plants, rewards that lie about, plants and decorations, chests.

@@ -9,6 +9,7 @@ namespace olvara {
 namespace {
 
 constexpr double kFrame = 1.0 / 60;
+const OpenWater kWater;
 
 ScenePoint ahead(const FishMind& fish) {
     const double radians = MathUtil::degreesToRadians(fish.heading());
@@ -19,7 +20,7 @@ ScenePoint ahead(const FishMind& fish) {
 TEST(FishMind, SwimsTheWayItLooksWithoutJumpsAndStaysInThePicture) {
     for (std::uint64_t seed = 1; seed <= 10; ++seed) {
         Random chance(seed);
-        FishMind fish({0, 200, 0}, 1, chance);
+        FishMind fish({0, 200, 0}, 1, chance, kWater);
         fish.follow(FishGoal::randomSwimming);
         ScenePoint before = fish.place();
         double headingBefore = fish.heading(), turnedSinceArrival = 0;
@@ -51,7 +52,7 @@ TEST(FishMind, ComesToWhateverItWants) {
     Random chance(5);
     for (const FishGoal goal : {FishGoal::chasingFood, FishGoal::dartingAway, FishGoal::swimUp, FishGoal::curious})
         for (int i = 0; i < 50; ++i) {
-            FishMind fish({0, 60, 0}, 1, chance);
+            FishMind fish({0, 60, 0}, 1, chance, kWater);
             fish.follow(goal, fish.somewhere());
             int frames = 0;
             while (!fish.advance(kFrame))
@@ -63,7 +64,7 @@ TEST(FishMind, ComesToWhateverItWants) {
 
 TEST(FishMind, IsFreeForFoodOnlyWhileNothingElseIsOnItsMind) {
     Random chance(1);
-    FishMind fish({0, 60, 0}, 1, chance);
+    FishMind fish({0, 60, 0}, 1, chance, kWater);
     const double radians = MathUtil::degreesToRadians(fish.heading());
     const ScenePoint straight{-std::sin(radians) * 300, 60, -std::cos(radians) * 300};
     const std::pair<FishGoal, bool> cases[] = {{FishGoal::randomSwimming, true},  {FishGoal::waiting, true},

@@ -119,6 +119,14 @@ TEST(DecorationPlace, EveryCopyHasItsOwnUntilThePlayerMovesIt) {
     EXPECT_EQ(DecorationPlace::of(item, entry, 3, 1).position, Point()); // there is no room for it
 }
 
+TEST(OlvaraItemVO, ReadsOnlyTypesThatCantNameAnotherFolder) {
+    const auto item = OlvaraItemVO::fromArray(decodeJson(R"([7, "plant03", 1001, 512, 300, 1, 1, 0, "1.1"])"));
+    EXPECT_EQ(item->category, OlvaraItemVO::PLANT);
+    EXPECT_EQ(item->x, 512);
+    for (const char* type : {"fish/../../secret", "fish01.glb", "f\\x", "fish 1"})
+        EXPECT_FALSE(OlvaraItemVO::fromArray(Value::list({7, type, 1001, 0, 0, 1, 0, 0, ""}))) << type;
+}
+
 TEST(SkitBook, TheFurtherThePlayerTheMoreIsTold) {
     const std::set<std::string> texts{"general_1_1", "general_3_1", "general_3_2", "general_4_1", "welcome_1_1"};
     const SkitBook book([&](const std::string& key) { return texts.contains(key); });

@@ -79,6 +79,8 @@ void Walk::run(int trips) {
         if (trip % kBetweenMeasures == 0)
             measure(trip);
     }
+    for (const auto& [place, times] : arrivals)
+        std::fprintf(stderr, "%d times to %s\n", times, place.c_str());
 }
 
 Value Walk::ask(const std::string& command) {
@@ -92,6 +94,7 @@ bool Walk::play(const std::string& command) { return ask(command)["ok"].toFlag()
 
 void Walk::go(const Trip& trip) {
     lastSteps.push_back(std::string("to ") + trip.name);
+    bool arrived = false;
     for (const std::string step : trip.steps) {
         if (oneIn(8))
             touchSomewhere();
@@ -102,10 +105,12 @@ void Walk::go(const Trip& trip) {
         else if (step == "move")
             makeMove();
         else if (step.starts_with(kTap))
-            press(step.substr(kTap.size()));
+            arrived = press(step.substr(kTap.size()));
         else
             play(step);
     }
+    if (arrived)
+        ++arrivals[trip.name];
 }
 
 bool Walk::press(const std::string& button) { return play("until " + button + " 2") && play("tap " + button); }

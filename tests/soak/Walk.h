@@ -5,6 +5,7 @@
 
 #include <deque>
 #include <filesystem>
+#include <map>
 #include <memory>
 #include <optional>
 #include <random>
@@ -50,6 +51,7 @@ private:
     };
     std::optional<Size> first; // at home, once it has seen everything
     int measuresAbove = 0;
+    std::map<std::string, int> arrivals; // trips whose last button could be pressed
 };
 
 } // namespace olvara::soak

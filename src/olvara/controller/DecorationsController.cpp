@@ -16,7 +16,8 @@ Ref<Decoration> DecorationsController::addDecoration(Container& backdrop, const 
     const auto copy = static_cast<std::size_t>(std::ranges::count_if(decorations, isCopy)) + 1;
 
     const auto decoration = make<Decoration>(item);
-    decoration->place(DecorationPlace::of(*item, *entry, copy, backdrop.scaleX() / backdrop.scaleY()));
+    squeeze = backdrop.scaleX() / backdrop.scaleY();
+    decoration->place(DecorationPlace::of(*item, *entry, copy, squeeze));
     backdrop.addChild(decoration);
     decorations.push_back(decoration);
     return decoration;
@@ -32,6 +33,12 @@ void DecorationsController::removeDecoration(const OlvaraItemVO& item) {
 Ref<Decoration> DecorationsController::getDecorationFromItem(const OlvaraItemVO& item) const {
     const auto found = std::ranges::find_if(decorations, [&](const auto& one) { return one->olvaraItemVO->id == item.id; });
     return found == decorations.end() ? Ref<Decoration>() : *found;
+}
+
+void DecorationsController::fit(const Container& backdrop) {
+    const double before = std::exchange(squeeze, backdrop.scaleX() / backdrop.scaleY());
+    for (const auto& decoration : decorations)
+        decoration->setScaleY(decoration->scaleY() * DecorationPlace::heightAt(squeeze) / DecorationPlace::heightAt(before));
 }
 
 void DecorationsController::removeAll() {

@@ -15,7 +15,7 @@ constexpr double kNearestMeeting = 180, kFarthestMeeting = 400, kBetweenMeetings
 } // namespace
 
 void FishController::addFish(const Ref<OlvaraItemVO>& item, FishEntrance entrance) {
-    all.push_back(make<Fish>(*provider, item, std::move(entrance)));
+    all.push_back(make<Fish>(*provider, water, item, std::move(entrance)));
 }
 
 void FishController::removeFish(const OlvaraItemVO& item) {

@@ -9,6 +9,8 @@ namespace olvara {
 // The fish of the shown scene. It hands falling food to those who are free for it, and knows who has been fed.
 class FishController : public Counted {
 public:
+    OpenWater water;
+
     void addFish(const Ref<OlvaraItemVO>& item, FishEntrance entrance);
     void removeFish(const OlvaraItemVO& item);
     Ref<Fish> getFishFromItem(const OlvaraItemVO& item) const;

@@ -9,7 +9,6 @@ namespace olvara {
 
 namespace {
 
-constexpr double kSeenAcross = 800, kTop = -350, kBottom = 260; // from the middle, on the ground; the hub's buttons lie lower
 constexpr double kCameraHeight = 2000;               // what is nearer to it leaves the picture sooner
 
 constexpr double kLevelHeight = 80, kNewLevelChance = 0.15;
@@ -50,8 +49,8 @@ const FishMind::Manner& FishMind::manner() const {
     return manners[static_cast<std::size_t>(wish)];
 }
 
-FishMind::FishMind(ScenePoint place, double swimSpeed, Random& chance)
-    : chance(chance), swimSpeed(swimSpeed), at(place), destination(place) {
+FishMind::FishMind(ScenePoint place, double swimSpeed, Random& chance, const OpenWater& water)
+    : chance(chance), water(water), swimSpeed(swimSpeed), at(place), destination(place) {
     direction = between(-180, 180, chance);
 }
 
@@ -59,10 +58,10 @@ FishMind::FishMind(ScenePoint place, double swimSpeed, Random& chance)
 ScenePoint FishMind::somewhere() {
     const double seen = (kCameraHeight - at.y) / kCameraHeight;
     if (level == kNoLevel || chance.next() < kNewLevelChance)
-        level = between(kTop, kBottom, chance);
-    const double z = std::clamp(level + between(-kLevelHeight, kLevelHeight, chance), kTop, kBottom);
+        level = between(water.top, water.bottom, chance);
+    const double z = std::clamp(level + between(-kLevelHeight, kLevelHeight, chance), water.top, water.bottom);
     const double side = at.x > 0 ? -1 : 1; // the other one has more room
-    const double x = chance.next() < kCrossChance ? side * between(0, kSeenAcross, chance) : between(-kSeenAcross, kSeenAcross, chance);
+    const double x = chance.next() < kCrossChance ? side * between(0, water.across, chance) : between(-water.across, water.across, chance);
     return {x * seen, at.y, z * seen};
 }
 

@@ -17,11 +17,17 @@ enum class FishGoal {
     hiding,       // behind a plant
 };
 
+// The part of the scene in which fish like to be: where the player sees them, beside the hub's bars and buttons. Units from the
+// middle, on the ground.
+struct OpenWater {
+    double across = 800, top = -350, bottom = 260;
+};
+
 // Where a fish is, where it looks and where it goes. It always swims the way it looks, so every way is a curve: it turns toward
 // its destination, slows down for it, and picks up speed again.
 class FishMind {
 public:
-    FishMind(ScenePoint place, double swimSpeed, Random& chance);
+    FishMind(ScenePoint place, double swimSpeed, Random& chance, const OpenWater& water);
 
     void follow(FishGoal newGoal, const ScenePoint& newDestination);
     void follow(FishGoal newGoal) { follow(newGoal, somewhere()); }
@@ -50,6 +56,7 @@ private:
     void swim(double seconds);
 
     Random& chance;
+    const OpenWater& water; // another one when the phone is turned
     const double swimSpeed;
     ScenePoint at, destination;
     FishGoal wish = FishGoal::randomSwimming;

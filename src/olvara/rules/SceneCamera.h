@@ -8,7 +8,8 @@ namespace olvara {
 
 // Where the camera stands above the scene. On phones it never moves; in a browser it goes with the size of the page.
 struct SceneCamera {
-    static Camera3D onPhone() { return {.distance = kHeight, .zoom = 0.45}; }
+    // An upright one sees less across, or its fish would be tiny.
+    static Camera3D onPhone(bool isUpright = false) { return {.distance = kHeight, .zoom = isUpright ? 0.3 : 0.45}; }
 
     static Camera3D inPage() { return {.distance = kHeight, .zoom = kPageZoom}; }
 

@@ -1,10 +1,18 @@
 #include "olvara/model/vos/OlvaraItemVO.h"
 
+#include <algorithm>
+#include <cctype>
+
 namespace olvara {
 
 namespace {
 
 constexpr std::size_t kEntryLength = 9;
+
+// Files are opened by the type, and a visited friend's items come from somebody else.
+bool isPlainName(const std::string& type) {
+    return std::ranges::all_of(type, [](unsigned char letter) { return std::isalnum(letter) != 0 || letter == '_'; });
+}
 
 } // namespace
 
@@ -28,7 +36,7 @@ std::string OlvaraItemVO::categoryOf(const std::string& type) {
 }
 
 Ref<OlvaraItemVO> OlvaraItemVO::fromArray(const Value& entry) {
-    if (entry.size() != kEntryLength || !entry[1].isText())
+    if (entry.size() != kEntryLength || !entry[1].isText() || !isPlainName(entry[1].toText()))
         return {};
     const auto item = make<OlvaraItemVO>();
     item->id = entry[0].toWhole();

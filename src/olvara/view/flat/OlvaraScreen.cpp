@@ -39,6 +39,7 @@
 #include "view/components/LevelEntry.h"
 #include "view/components/TutorialPlaces.h"
 #include "view/components/ViewParts.h"
+#include "view/game/BoardClips.h"
 
 #include <algorithm>
 #include <utility>
@@ -105,6 +106,8 @@ void OlvaraScreen::show(const Value& newInitObj) {
     send<ScreenEvent>(ScreenEvent::SCREEN_LOADED);
     layOut();
     applyVisitingMode();
+    if (!SetupMap::FIRST_RUN)
+        BoardClips::load(); // so that the next level opens soon
     if (!std::exchange(hasToldOfUpdates, true)) {
         tellOfUpdates();
         neighbours.showOffersSoon();

@@ -51,8 +51,8 @@ double heightFor(const std::string& type) {
 
 } // namespace
 
-Fish::Fish(ModelProvider& models, const Ref<OlvaraItemVO>& item, FishEntrance how)
-    : olvaraItemVO(item), entrance(std::move(how)), mind({0, heightFor(item->type), 0}, item->swimSpeed, chance()),
+Fish::Fish(ModelProvider& models, const OpenWater& water, const Ref<OlvaraItemVO>& item, FishEntrance how)
+    : olvaraItemVO(item), entrance(std::move(how)), mind({0, heightFor(item->type), 0}, item->swimSpeed, chance(), water),
       satiety(Context::config()["FISH_HUNGER_HOURS"].realOr(0)) {
     if (entrance.bought)
         earned = make<EarnedXp>(item->type);
@@ -109,8 +109,8 @@ void Fish::enterScene() {
         application().timers().after(kShopSoundDelay, [] { Context::soundsManager().playSound("olvaraFishClick"); });
         application().timers().after(kXpDelay, this, [this] { dropXp(); });
     } else {
-        mind.jumpTo(mind.somewhere());
-        mind.follow(FishGoal::randomSwimming);
+        mind.jumpTo(quietPlace());
+        mind.follow(FishGoal::randomSwimming, quietPlace());
     }
 }
 

@@ -26,7 +26,7 @@ struct FishEntrance {
 // and what it says. Taps on the fish land on the bar.
 class Fish : public Counted {
 public:
-    Fish(ModelProvider& models, const Ref<OlvaraItemVO>& item, FishEntrance entrance);
+    Fish(ModelProvider& models, const OpenWater& water, const Ref<OlvaraItemVO>& item, FishEntrance entrance);
     ~Fish() override { dispose(); }
 
     const Ref<OlvaraItemVO> olvaraItemVO;

@@ -4,6 +4,7 @@
 #include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/SoundsManager.h"
+#include "core/utils/AlignUtil.h"
 #include "events/OlvaraInputEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "olvara/Spaces.h"
@@ -31,7 +32,8 @@ void SellingState::enter() {
     if (!net)
         net = make<CleanerAnimation>();
     net->empty();
-    caught = false;
+    caught = held = false;
+    pointerBefore = Runtime::application().nativeStage().pointer;
     RenderLayersManager::topLayer->stage().addChild(net);
     Runtime::application().nativeStage().listen("keyDown", this, &SellingState::onKey);
 }
@@ -48,9 +50,11 @@ void SellingState::onKey(NativeEvent& event) {
 
 void SellingState::onFrame() {
     const Stage& stage = RenderLayersManager::topLayer->stage();
-    const Point hoop = Spaces::fromPixels(stage, Runtime::application().nativeStage().pointer);
+    const Point pointer = Runtime::application().nativeStage().pointer;
+    held = held || pointer != pointerBefore;
+    const Point hoop = held ? Spaces::fromPixels(stage, pointer) : AlignUtil::screenCenter();
     net->setPosition(hoop - kHoop);
-    if (caught)
+    if (caught || !held)
         return;
     const auto isNear = [&](const Ref<Fish>& one) {
         return one->isThere() && Context::storeModel().getStoreItemByType(one->olvaraItemVO->type) &&

@@ -6,7 +6,7 @@
 
 namespace olvara {
 
-// A landing net follows the finger. The first fish that it comes near is caught and offered for sale.
+// A landing net waits in the middle of the picture and then follows the finger. The first fish that it comes near is caught and offered for sale.
 class SellingState : public IOlvaraInputState {
 public:
     explicit SellingState(const Ref<FishController>& fish);
@@ -23,6 +23,8 @@ private:
     const Ref<FishController> fish;
     Ref<CleanerAnimation> net;
     bool caught = false;
+    bool held = false; // until the player takes it, the net waits in the middle
+    Point pointerBefore;
 };
 
 } // namespace olvara
