@@ -19,17 +19,8 @@ public:
     static constexpr std::string_view EMPTY = "O"; // a cell without a piece
     static constexpr std::string_view VIRUS_GENERATOR = "C";
     static constexpr std::string_view VIRUS = "c";
-    static constexpr std::string_view COLOR_BASKET = "K";       // four cells; the upper left one is "K)1.3)10.12": colours, counts
-    static constexpr std::string_view COLOR_BASKET_SMALL = "k"; // "k2:12": colour, count
-    static constexpr std::string_view COLLECTABLE = "&";
-    static constexpr std::string_view TORTOISE = "T";
     static constexpr std::string_view CAGE = "V"; // and its stage, 1 to 3
-    static constexpr std::string_view CAGE_D = "v";
     static constexpr std::string_view MUSHROOM = "m";
-    static constexpr std::string_view PIG = "P";
-    static constexpr std::string_view MOLE = "M";
-    static constexpr std::string_view LADYBUG = "u";
-    static constexpr std::string_view VDOLL = "L";
     static constexpr std::string_view JELLY = "j";
     static constexpr std::string_view DOUBLE_JELLY = "J";
 

@@ -1,5 +1,6 @@
 #include "view/components/LevelThumbnail.h"
 
+#include "board/BoardPlan.h"
 #include "controller/Context.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
@@ -8,9 +9,6 @@
 #include "model/LevelsModel.h"
 #include "platform/display/Image.h"
 
-#include <algorithm>
-#include <span>
-
 namespace olvara {
 
 namespace {
@@ -18,79 +16,48 @@ namespace {
 constexpr double kCell = 84, kGap = 5;
 constexpr double kLarge = 2.1; // of what covers two cells, with the gap
 
+using board::CellPlan;
+using board::Kind;
+
 enum class Extent { cell, tall, square };
 
-// What a letter in a cell looks like. The first one that the cell has counts. Of what covers several cells only the first cell has a
-// picture: it has the same letter beside or below it.
-struct Miniature {
-    char code;
-    const char* name;
-    bool hasColour = false;
-    Extent extent = Extent::cell;
-};
-
-constexpr Miniature kItems[] = {
-    {'E', "waterBucket"},
-    {'f', "toadstool"},
-    {'w', "stump"},
-    {'r', "raspberry"},
-    {'H', "eggShell"},
-    {'h', "egg2"},
-    {'~', "doubleBlocker"},
-    {'=', "blocker"},
-    {'s', "stone1"},
-    {'m', "mushroom3"},
-    {'b', "blueberry"},
-    {'T', "tortoise2"},
-    {'n', "tortoisenest"},
-    {'U', "bull"},
-    {'t', "spitter1"},
-    {'g', "silverc"},
-    {'G', "goldc"},
-    {'V', "cage3"},
-    {'v', "caged3"},
-    {'P', "mole"},
-    {'M', "pig"},
-    {'S', "stone2"},
-    {'$', "stone3"},
-    {'@', "stone4"},
-    {'#', "stone5"},
-    {'C', "virusGenerator"},
-    {'c', "virus"},
-    {'L', "voodoo"},
-    {'i', "minion"},
-    {'I', "minionGenerator"},
-    {'B', "movesBomb", true},
-    {'?', "magicBall", true},
-    {'A', "boss", false, Extent::square},
-    {'K', "cbasket", false, Extent::square},
-    {'W', "wbucket", false, Extent::tall},
-    {'k', "cbasketsmall"},
-    {'-', "nothing"},
-};
-
-constexpr Miniature kGround[] = {
-    {'>', "teleporterIn"}, {'<', "teleporterOut"}, {'e', "waterSpot"},   {'d', "slime"},
-    {'D', "doubleSlime"},  {'j', "jelly"},         {'J', "doubleJelly"},
-};
-
-constexpr Miniature kCovers[] = {{'/', "locked"}, {'X', "doubleLocked"}, {'*', "iced"}};
-
-bool has(const SlotVO& cell, char code) { return cell.has({&code, 1}); }
-
-const Miniature* find(std::span<const Miniature> table, const SlotVO& cell) {
-    const auto found = std::ranges::find_if(table, [&cell](const Miniature& one) { return has(cell, one.code); });
-    return found == table.end() ? nullptr : &*found;
+// What covers several cells has a picture in the first of them only.
+Extent extentOf(Kind kind) {
+    if (kind == Kind::boss || kind == Kind::cbasket)
+        return Extent::square;
+    return kind == Kind::wbucket ? Extent::tall : Extent::cell;
 }
 
-bool isThere(const LevelLayout& layout, std::size_t row, std::size_t column, char code) {
-    return row < layout.size() && column < layout[row].size() && has(layout[row][column], code);
+std::string pieceIn(const CellPlan& cell, const std::string& colour) {
+    const board::KindRow& row = board::rowOf(cell.kind);
+    if (cell.startsEmpty)
+        return "";
+    if (row.explodes || cell.kind == Kind::gem || cell.kind == Kind::dropItem)
+        return "gem" + colour;
+    if (cell.kind == Kind::pig || cell.kind == Kind::mole) // each has the picture with the other's name
+        return cell.kind == Kind::pig ? "mole" : "pig";
+    const int stage = row.codes.size() > 1 ? cell.stage : row.firstPlaced; // all cannons and cages look alike here
+    return std::string(board::typeOf(cell.kind, stage)) + (row.colour == board::kItsOwn ? colour : "");
 }
 
-// Does it begin here?
-bool beginsAt(const LevelLayout& layout, int row, int column, const Miniature& item) {
-    const bool goesDown = item.extent == Extent::cell || isThere(layout, row + 1, column, item.code);
-    return goesDown && (item.extent != Extent::square || isThere(layout, row, column + 1, item.code));
+std::string groundOf(const CellPlan& cell) {
+    switch (cell.cover) {
+    case board::CoverKind::jelly: return cell.coverLayers > 1 ? "doubleJelly" : "jelly";
+    case board::CoverKind::slime: return cell.coverLayers > 1 ? "doubleSlime" : "slime";
+    case board::CoverKind::waterSpot: return "waterSpot";
+    case board::CoverKind::none: break;
+    }
+    return "";
+}
+
+bool isThere(const LevelLayout& layout, std::size_t row, std::size_t column, Kind kind) {
+    return row < layout.size() && column < layout[row].size() && CellPlan::fromCode(layout[row][column].content).kind == kind;
+}
+
+bool beginsAt(const LevelLayout& layout, int row, int column, Kind kind) {
+    const Extent extent = extentOf(kind);
+    return (extent == Extent::cell || isThere(layout, row + 1, column, kind)) &&
+           (extent != Extent::square || isThere(layout, row, column + 1, kind));
 }
 
 } // namespace
@@ -110,26 +77,21 @@ void LevelThumbnail::update(int levelNo) {
 }
 
 void LevelThumbnail::addCell(Container& board, const LevelVO& level, int row, int column) const {
-    const SlotVO& cell = level.layout[row][column];
+    const SlotVO& code = level.layout[row][column];
+    const CellPlan cell = CellPlan::fromCode(code.content);
     const std::string colour =
         level.colors.empty() ? "1" : std::to_string(ArrayUtil::getRandomElement(level.colors, Runtime::application().lookRandom()));
     const Point place = Point{double(column), double(row)} * (kCell + kGap);
 
-    std::string item = cell.isGem() ? "gem" + colour : "";
-    Point size{kCell, kCell}, itemSize = size;
-    if (const Miniature* found = find(kItems, cell)) {
-        const bool isShown = beginsAt(level.layout, row, column, *found);
-        item = isShown ? found->name + (found->hasColour ? colour : "") : "";
-        if (isShown && found->extent == Extent::square)
-            size = itemSize = size * kLarge;
-        else if (isShown && found->extent == Extent::tall)
-            itemSize.y *= kLarge;
-    }
-    if (const Miniature* found = find(kGround, cell))
-        addPicture(board, found->name, place, size);
-    addPicture(board, item, place, itemSize);
-    if (const Miniature* found = find(kCovers, cell))
-        addPicture(board, found->name, place, size);
+    const bool begins = beginsAt(level.layout, row, column, cell.kind);
+    const Extent extent = begins ? extentOf(cell.kind) : Extent::cell;
+    const double large = kCell * kLarge;
+    const Point size = extent == Extent::square ? Point{large, large} : Point{kCell, kCell};
+    const std::string ground = code.has(">") ? "teleporterIn" : code.has("<") ? "teleporterOut" : groundOf(cell);
+    addPicture(board, ground, place, size);
+    if (begins)
+        addPicture(board, pieceIn(cell, colour), place, extent == Extent::tall ? Point{kCell, large} : size);
+    addPicture(board, std::string(board::rowOf(cell.overlay).name), place, size);
 }
 
 void LevelThumbnail::addPicture(Container& board, const std::string& name, Point cell, Point size) const {
