@@ -1,5 +1,6 @@
 #include "core/utils/StringUtil.h"
 #include "events/ProductEvent.h"
+#include "model/DailyBonusModel.h"
 #include "model/DealsModel.h"
 #include "model/ProfileModel.h"
 #include "model/Promotions.h"
@@ -153,6 +154,33 @@ TEST_F(Offers, SalesRunOutInTheBackgroundToo) {
     EXPECT_TRUE(sales().isDeal());
     EXPECT_FALSE(sales().isProgressiveSale());
     EXPECT_EQ(Context::storageManager().userData()["profile"]["specialSale"]["cooldown"], Value(sales().getSaleCooldown()));
+}
+
+TEST_F(Offers, ComeByThemselvesOneAfterTheOtherAndOnce) {
+    const auto chain = make<DailyBonusModel>();
+    Context::provide<DailyBonusModel>(chain);
+    chain->loadDailyBonus(decodeJson(R"({"config": {"payTable": []}, "freeSpin": true})"));
+    std::string story;
+    for (const char* offer : {"addCurrencyPanel", "dailyBonusPanel", "progressiveSalePanel"})
+        Context::dispatcher().listen(offer, [&](Event& event) { story += event.type + " "; });
+    const auto look = [&] {
+        chain->showAllOffers();
+        settle();
+        Context::popUpManager().closeAllPanels();
+        run(1);
+        return std::exchange(story, {});
+    };
+    SetupMap::FIRST_RUN = true;
+    SetupMap::FACEBOOK_SALE_MODE = 3;
+    putTreasureOnSale();
+    EXPECT_EQ(look(), "");
+    SetupMap::FIRST_RUN = false;
+    EXPECT_EQ(look(), "addCurrencyPanel ");
+    EXPECT_EQ(look(), "dailyBonusPanel ");
+    EXPECT_EQ(look(), "");
+    SetupMap::FACEBOOK_SALE_MODE = 0; // on a sale day there is no treasure pack
+    EXPECT_EQ(look(), "progressiveSalePanel ");
+    EXPECT_EQ(look(), "");
 }
 
 TEST_F(Offers, ThePriceIsWrittenAsInThePlayersCountry) {

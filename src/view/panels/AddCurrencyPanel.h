@@ -13,8 +13,6 @@ namespace olvara {
 // initObj: the currency, "coins" (diamonds) or "cash" (coins)
 class AddCurrencyPanel : public PaymentPanel {
 public:
-    inline static bool shownAutomatically = false; // in this run, on a sale day
-
     AddCurrencyPanel();
 
     void close(std::function<void()> onClose = {}) override;
