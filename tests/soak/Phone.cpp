@@ -11,6 +11,7 @@
 #include "events/OpenAlertEvent.h"
 #include "events/UserEvent.h"
 #include "model/LevelServices.h"
+#include "model/ProductsModel.h"
 #include "model/UserModel.h"
 #include "platform/files/Compression.h"
 #include "platform/value/Amf3.h"
@@ -43,6 +44,15 @@ Value gameData() {
         "END_GAME": {"info": [{"range": [1, 100000], "numLevels": 3, "rewardLevels": [2, 3], "winCoinReward": 10, "exactPreset": [1, 2, 3],
                                "rewards": [{"coins": 2}, {"coins": 5, "helpers": [{"helper": "smash", "amount": 3}]}]}]}
     })");
+    data.set("PRODUCTS", decodeJson(R"({
+        "coins": [{"id": "1001", "iOSId": "diamonds1", "androidId": "diamonds1", "award": 101, "price": "$0.99"},
+                  {"id": "1002", "iOSId": "diamonds2", "androidId": "diamonds2", "award": 1009, "price": "$9.99"}],
+        "cash": [{"id": "2001", "iOSId": "coins1", "androidId": "coins1", "award": 1511, "price": "$0.99"}],
+        "special_offers": [{"id": "4001", "iOSId": "welcome1", "androidId": "welcome1", "award": 211, "price": "$1.99"}],
+        "special_sale": [{"id": "5001", "iOSId": "offer1", "androidId": "offer1", "award": 307, "price": "$4.99"}],
+        "progressive_sale": [{"id": "6001", "iOSId": "treasure1", "androidId": "treasure1", "price": "$4.99", "award": {"coins": 401,
+            "lives": "hour", "interval": 2, "helpers": [{"helper": "smash", "amount": 2}, {"helper": "stripes", "amount": 1}]}}]
+    })"));
     Value levels = Value::list(), goals = Value::list();
     for (int level = 1; level <= kLevels; ++level)
         levels.push(decodeJson("[" + std::to_string(level) + R"(, "tasks", [50, 75, 90], {"score": 2000, "moves": [20, 18, 16]}, "o o o"])"));
@@ -71,21 +81,35 @@ void Phone::furnish(const std::filesystem::path& folder) {
     writeJson(folder / "package/assets/build.json", R"({"SECRET_KEY": "0123456789abcdef0123456789abcdef"})");
     writeFile(folder / "package/assets/mobileData.bin", data);
     writeFile(folder / "assets/assets/mobileData.bin", data);
-    writeJson(folder / "data/settings.json",
-              R"({"start": {"coins": 100, "cash": 500, "lives": 5, "lifeSlots": 5, "helpers": {"smash": 2}}})");
+    setServer(folder, "{}");
 }
 
-Phone::Phone(const std::filesystem::path& folder, const std::string& server)
+void Phone::setServer(const std::filesystem::path& folder, std::string_view settings) {
+    Value all = decodeJson(R"({
+        "start": {"coins": 100, "cash": 500, "lives": 5, "lifeSlots": 5, "helpers": {"smash": 2}},
+        "placements": [{"name": "adCoins", "awards": {"coins": 3}, "adshow": true}],
+        "dailyBonus": {"payTable": [{"id": 1, "award": {"coins": 7}, "combination": [5, 5, 5]}], "spinCost": 13, "spinCostCurrency": "cash",
+                       "dailyBonusCooldown": 86400}
+    })");
+    const Value changes = decodeJson(settings);
+    for (const auto& [name, value] : changes.entries())
+        all.set(name, value);
+    writeJson(folder / "data/settings.json", encodeJson(all));
+}
+
+Phone::Phone(const std::filesystem::path& folder, const std::string& server, const char* device)
     : application(std::make_unique<Application>(ApplicationSettings{.surface = Surface::Kind::none,
                                                                     .manualClock = true,
                                                                     .sound = false,
                                                                     .package = folder / "package",
-                                                                    .storage = folder / "phone"})) {
+                                                                    .storage = folder / "phone",
+                                                                    .services = Value::object({{"device", device}})})) {
     Runtime::use(application.get());
     registerCoreTunables();
     registerCoreServices();
     registerPlayerModels();
     registerLevelModels();
+    registerShopModels();
     QuietScreen::enterAll();
     GameApp::addScreen({GameApp::START_SCREEN, []() -> Ref<Screen> { return make<OpenDoor>(); }});
     EventsMap::addAlert({OpenAlertEvent::SERVER_ERROR_ALERT, &panelClass<Panel>});

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <memory>
 #include <string>
+#include <string_view>
 
 namespace olvara::soak {
 
@@ -14,8 +15,10 @@ class Phone {
 public:
     // Writes the game's package and, for the server, the game data.
     static void furnish(const std::filesystem::path& folder);
+    // Changes what the server does (docs/server.md).
+    static void setServer(const std::filesystem::path& folder, std::string_view settings);
 
-    Phone(const std::filesystem::path& folder, const std::string& server);
+    Phone(const std::filesystem::path& folder, const std::string& server, const char* device = "android");
     ~Phone();
 
     void turn();

@@ -2,6 +2,8 @@
 #include "platform/base/Hold.h"
 #include "platform/base/Log.h"
 #include "tests/soak/Ledger.h"
+#include "tests/soak/Life.h"
+#include "tests/soak/Market.h"
 #include "tests/soak/Phone.h"
 #include "tests/soak/Player.h"
 #include "tests/soak/Walk.h"
@@ -10,6 +12,7 @@
 #include <chrono>
 #include <cstdio>
 #include <iostream>
+#include <functional>
 #include <memory>
 #include <new>
 #include <sys/mman.h>
@@ -23,9 +26,9 @@ using namespace olvara;
 using namespace olvara::soak;
 using std::chrono::microseconds;
 
-constexpr const char* kUsage = "usage: soak play [KILLS], or soak walk [TRIPS] [SEED]";
+constexpr const char* kUsage = "usage: soak play [KILLS], soak purchases [NUMBER], or soak walk [TRIPS] [SEED]";
 constexpr const char* kNoServer = "http://127.0.0.1:1";
-constexpr int kUsualKills = 300, kUsualTrips = 1000;
+constexpr int kUsualKills = 300, kUsualPurchases = 1000, kUsualTrips = 1000;
 constexpr int kLongestPlay = 40'000, kLongestStart = 150'000; // microseconds
 constexpr auto kPatience = std::chrono::seconds(20);
 
@@ -35,47 +38,30 @@ std::filesystem::path newFolder() {
     return place / ("olvara-soak-" + std::to_string(getpid()));
 }
 
-// One life of the game in a process of its own.
-class Life {
-public:
-    Life(const std::filesystem::path& folder, const std::string& server, Ledger& ledger, unsigned seed) : ledger(ledger) {
-        ledger.isPlaying = ledger.isStuck = false;
-        process = fork();
-        if (process != 0)
-            return;
-        try {
-            sendLogTo([](std::string_view) {});
-            Phone phone(folder, server);
-            Player(phone, ledger, seed).play();
-        } catch (const std::exception& error) {
-            std::fprintf(stderr, "the game ended: %s\n", error.what());
-        }
-        _exit(1); // the server is the parent's
-    }
-    ~Life() {
-        if (waitpid(process, nullptr, WNOHANG) != 0) {
-            std::fprintf(stderr, "the game has ended by itself\n");
-            ++ledger.crashes;
-            return;
-        }
-        kill(process, SIGKILL);
-        waitpid(process, nullptr, 0);
-    }
-    // False for a game that can't be played: on a new phone without a server.
-    bool waitUntilPlaying() const {
-        const auto since = std::chrono::steady_clock::now();
-        while (!ledger.isPlaying && !ledger.isStuck) {
-            std::this_thread::sleep_for(microseconds(200));
-            if (std::chrono::steady_clock::now() - since > kPatience)
-                throw std::runtime_error("the game doesn't start");
-        }
-        return ledger.isPlaying;
-    }
+void finish(const std::filesystem::path& folder, bool isWell) {
+    if (!isWell)
+        throw std::runtime_error("the player did not keep what was earned and paid for; the files are in " + folder.string());
+    std::filesystem::remove_all(folder);
+}
 
-private:
-    Ledger& ledger;
-    pid_t process;
-};
+// False for a game that can't be played: on a new phone without a server.
+bool waitUntilPlaying(const Ledger& ledger) {
+    const auto since = std::chrono::steady_clock::now();
+    while (!ledger.isPlaying && !ledger.isStuck) {
+        std::this_thread::sleep_for(microseconds(200));
+        if (std::chrono::steady_clock::now() - since > kPatience)
+            throw std::runtime_error("the game doesn't start");
+    }
+    return ledger.isPlaying;
+}
+
+std::function<void()> gameOf(const std::filesystem::path& folder, const std::string& server, Ledger& ledger, unsigned seed) {
+    ledger.isPlaying = ledger.isStuck = false;
+    return [=, &ledger] {
+        Phone phone(folder, server);
+        Player(phone, ledger, seed).play();
+    };
+}
 
 void play(int kills) {
     const std::filesystem::path folder = newFolder();
@@ -92,28 +78,39 @@ void play(int kills) {
     const auto oneIn = [&](unsigned times) { return chance() % times == 0; };
     const auto pause = [&](int longest) { std::this_thread::sleep_for(microseconds(chance() % static_cast<unsigned>(longest))); };
     for (int number = 0; number < kills; ++number) {
-        const Life life(folder, oneIn(5) ? kNoServer : address, ledger, chance());
+        const Life life(gameOf(folder, oneIn(5) ? kNoServer : address, ledger, chance()), ledger.crashes);
         if (oneIn(6)) { // in the middle of the start
             pause(kLongestStart);
             continue;
         }
-        life.waitUntilPlaying();
+        waitUntilPlaying(ledger);
         pause(kLongestPlay);
         if (oneIn(4)) {
             server.restart();
             pause(kLongestPlay);
         }
     }
-    Life(folder, address, ledger, 1).waitUntilPlaying(); // what the last one left
+    {
+        const Life last(gameOf(folder, address, ledger, 1), ledger.crashes); // sees what the others left
+        waitUntilPlaying(ledger);
+    }
     std::fprintf(stderr, "%d starts led to a game; something changed in %d turns\n", ledger.starts.load(), ledger.size());
     std::printf("%d kills, %d lost, %d doubled\n", kills, ledger.lost.load(), ledger.doubled.load());
-    const bool isWell = ledger.lost == 0 && ledger.doubled == 0 && ledger.crashes == 0;
-    if (!isWell)
-        std::fprintf(stderr, "the files are in %s\n", folder.c_str());
-    else
-        std::filesystem::remove_all(folder);
-    if (!isWell)
-        throw std::runtime_error("the player did not keep what was earned");
+    finish(folder, ledger.lost == 0 && ledger.doubled == 0 && ledger.crashes == 0);
+}
+
+void sellAll(int purchases) {
+    const std::filesystem::path folder = newFolder();
+    Sales sum;
+    for (const char* device : {"android", "ios"}) {
+        const Sales sales = sell((purchases + 1) / 2, folder / device, device);
+        sum.purchases += sales.purchases;
+        sum.lost += sales.lost;
+        sum.doubled += sales.doubled;
+        sum.crashes += sales.crashes;
+    }
+    std::printf("%d purchases, %d lost, %d doubled\n", sum.purchases, sum.lost, sum.doubled);
+    finish(folder, sum.lost == 0 && sum.doubled == 0 && sum.crashes == 0);
 }
 
 void walk(int trips, unsigned seed) {
@@ -134,6 +131,8 @@ int main(int count, char** words) {
             play(number(2, kUsualKills));
         else if (what == "walk" && count <= 4)
             walk(number(2, kUsualTrips), static_cast<unsigned>(number(3, 1)));
+        else if (what == "purchases" && count <= 3)
+            sellAll(number(2, kUsualPurchases));
         else
             throw std::invalid_argument(kUsage);
         return 0;

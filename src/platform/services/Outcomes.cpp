@@ -22,7 +22,7 @@ const std::vector<Row> kOutcomes{
     {"social", {"success", "limited", "cancelled", "error", "expired", "unsupported"}},
     {"requestDialog", {"completed", "cancelled", "error"}},
     {"appleSignIn", {"success", "error", "revoked", "unsupported"}},
-    {"billing", {"purchased", "cancelled", "failed", "deferred", "alreadyOwned", "noProducts", "setUpFails", "unsupported"}},
+    {"billing", {"purchased", "late", "twice", "held", "cancelled", "failed", "deferred", "alreadyOwned", "noProducts", "setUpFails", "unsupported"}},
     {"adverts", {"completedThenDismissed", "dismissedThenCompleted", "dismissed", "fails", "neverReady", "consentFails", "unsupported"}},
     {"notifications", {"authorised", "undecided", "denied", "unsupported"}},
     {"system", {"done", "unsupported"}},

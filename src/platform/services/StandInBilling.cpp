@@ -4,13 +4,13 @@
 #include "platform/value/Json.h"
 
 #include <chrono>
-#include <fstream>
 
 namespace olvara {
 
 namespace {
 
 constexpr const char* kAlreadyOwned = "7";
+constexpr int kLateTurns = 300;
 
 Value listOf(const std::map<std::string, Value>& purchases) {
     Value list = Value::list();
@@ -25,16 +25,19 @@ StandInBilling::StandInBilling(const Outcomes& outcomes, Answers& answers, std::
     : outcomes(outcomes), answers(answers), memory(std::move(rememberedIn)) {
     if (const auto remembered = memory.empty() ? std::nullopt : readFile(memory))
         try {
-            for (const Value& purchase : decodeJson(*remembered).items())
+            const Value purchases = decodeJson(*remembered);
+            for (const Value& purchase : purchases.items())
                 bought[purchase["productId"].toText()] = purchase;
         } catch (const DecodeError&) {
-            bought.clear(); // the program ended while it wrote: a sample store forgets
+            bought.clear(); // somebody else wrote there
         }
 }
 
 void StandInBilling::remember() const {
-    if (!memory.empty())
-        std::ofstream(memory, std::ios::binary) << encodeJson(listOf(bought));
+    if (memory.empty())
+        return;
+    const std::string text = encodeJson(listOf(bought));
+    writeFile(memory, {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()});
 }
 
 void StandInBilling::setUp(std::string, std::function<void(bool ok)> onAnswer) {
@@ -74,20 +77,31 @@ Value StandInBilling::purchaseOf(const std::string& productId, std::string_view 
 void StandInBilling::buy(std::string productId) {
     answers.later([this, productId = std::move(productId)] {
         const std::string& outcome = outcomes.of("billing");
-        if (outcome == "alreadyOwned") {
-            bought.try_emplace(productId, purchaseOf(productId, "purchased"));
-            remember();
-            dispatch("purchaseFailed", Value::object({{"code", kAlreadyOwned}, {"purchases", Value::list({bought[productId]})}}));
+        if (outcome == "cancelled" || outcome == "failed" || outcome == "deferred") {
+            dispatch("purchasesUpdated", Value::list({purchaseOf(productId, outcome)}));
             return;
         }
-        const bool says = outcome == "cancelled" || outcome == "failed" || outcome == "deferred";
-        const Value purchase = purchaseOf(productId, says ? outcome : "purchased");
-        if (!says) {
-            bought[productId] = purchase;
+        const bool isHeld = bought.contains(productId);
+        if (!isHeld) {
+            bought[productId] = purchaseOf(productId, "purchased");
             remember();
+            dispatch("sold", bought[productId]);
         }
-        dispatch("purchasesUpdated", Value::list({purchase}));
+        const Value purchases = Value::list({bought[productId]});
+        if (outcome == "alreadyOwned" || (isHeld && !outcomes.is("device", "ios")))
+            dispatch("purchaseFailed", Value::object({{"code", kAlreadyOwned}, {"purchases", purchases}}));
+        else if (outcome != "held")
+            tell(purchases, outcome == "late" ? kLateTurns : 0);
+        if (outcome == "twice")
+            tell(purchases, 1);
     });
+}
+
+void StandInBilling::tell(const Value& purchases, int turns) {
+    if (turns == 0)
+        dispatch("purchasesUpdated", purchases);
+    else
+        answers.later([this, purchases, turns] { tell(purchases, turns - 1); });
 }
 
 void StandInBilling::consume(std::string productId, std::function<void(const Value& purchases)> onAnswer,

@@ -9,8 +9,8 @@
 
 namespace olvara {
 
-// A store that sells every product it is asked for; nobody pays. What was bought is held until it is consumed, on an
-// Apple device until it is finished, also over a restart: it stands in a file.
+// A store that sells every product it is asked for; nobody pays. What was bought is held until it is consumed, on an Apple device until it
+// is finished, also over a restart: it stands in a file. Sends "sold" when the player has paid, whatever the game is told of it.
 class StandInBilling : public BillingService {
 public:
     // A program that has a catalogue tells what a product costs there.
@@ -31,6 +31,7 @@ public:
 private:
     Value purchaseOf(const std::string& productId, std::string_view state);
     void remember() const;
+    void tell(const Value& purchases, int turns); // so many turns later
 
     const Outcomes& outcomes;
     Answers& answers;

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "tests/soak/Phone.h"
+#include "tests/soak/Till.h"
+
+#include <functional>
+#include <random>
+#include <vector>
+
+namespace olvara::soak {
+
+// Somebody who spends real money, watches films, spins and plays extra rounds, as fast as the store and the server answer, or don't.
+class Buyer {
+public:
+    Buyer(Phone& phone, Till& till, unsigned seed);
+
+    void showPurse(); // once everything that was paid for should be there
+    void buy();       // never ends by itself
+
+private:
+    void note(const Value& purchase); // the player has paid
+    void settle();
+
+    void buyProduct();
+    void buyPackage();
+    void spin();
+    void watchFilm();
+    void playRound();
+
+    unsigned upTo(unsigned most) { return static_cast<unsigned>(chance() % most); }
+
+    Phone& phone;
+    Till& till;
+    std::mt19937 chance;
+    bool isSpinning = false;
+};
+
+} // namespace olvara::soak

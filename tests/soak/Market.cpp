@@ -1,0 +1,157 @@
+#include "tests/soak/Market.h"
+
+#include "tests/soak/Buyer.h"
+#include "tests/soak/Life.h"
+#include "tests/support/ServerProgram.h"
+
+#include <chrono>
+#include <fstream>
+#include <memory>
+#include <new>
+#include <random>
+#include <set>
+#include <stdexcept>
+#include <sys/mman.h>
+#include <thread>
+
+namespace olvara::soak {
+
+namespace {
+
+using std::chrono::microseconds;
+
+constexpr const char* kNoServer = "http://127.0.0.1:1";
+constexpr int kLongestVisit = 120'000, kLongestStart = 150'000; // microseconds
+constexpr auto kPatience = std::chrono::seconds(60);
+
+// What the server does meanwhile; the first is good weather.
+constexpr const char* kWeathers[] = {
+    "{}",
+    "{}",
+    R"({"receiptStatus": 801})",
+    R"({"fail": {"/verifyAndroidPayments": ["drop", 3], "/verifyInAppiOSPayments": ["drop", 3]}})",
+    R"({"fail": {"/verifyAndroidPayments": ["500", 2], "CallsService.processCalls": ["drop", 2]}})",
+    R"({"fail": {"DailyBonusService.spin": ["drop", 2], "CallsService.processCalls": ["fault", 1]}})",
+};
+
+class Market {
+public:
+    Market(const std::filesystem::path& folder, const char* device) : folder(folder), device(device), till(shared()), server(prepared(folder)) {}
+
+    Sales run(int purchases) {
+        while (sales.purchases < purchases)
+            visit(oneIn(6) ? kNoServer : address());
+        visit(address()); // what the last one left
+        sales.crashes = till.crashes;
+        return sales;
+    }
+
+private:
+    static Till& shared() {
+        void* const memory = mmap(nullptr, sizeof(Till), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+        if (memory == MAP_FAILED)
+            throw std::runtime_error("there is no memory to share");
+        return *new (memory) Till;
+    }
+    static const std::filesystem::path& prepared(const std::filesystem::path& folder) {
+        Phone::furnish(folder);
+        return folder;
+    }
+    std::string address() const { return "http://127.0.0.1:" + std::to_string(server.port); }
+    bool oneIn(unsigned times) { return chance() % times == 0; }
+    void pause(int longest) { std::this_thread::sleep_for(microseconds(chance() % static_cast<unsigned>(longest))); }
+    void setWeather(const char* weather) { Phone::setServer(folder, weather); }
+
+    void visit(const std::string& address) {
+        const bool hasServer = address != kNoServer;
+        setWeather(kWeathers[0]);
+        till.isSettled = till.isOpen = till.isStuck = false;
+        const Life life(
+            [&, seed = chance()] {
+                Phone phone(folder, address, device);
+                Buyer buyer(phone, till, seed);
+                if (hasServer)
+                    buyer.showPurse();
+                buyer.buy();
+            },
+            till.crashes);
+        if (oneIn(8)) { // in the middle of the start
+            till.isOpen = true;
+            pause(kLongestStart);
+            return;
+        }
+        if (hasServer) {
+            waitForPurse();
+            judge();
+        }
+        setWeather(kWeathers[chance() % std::size(kWeathers)]);
+        till.isOpen = true;
+        pause(kLongestVisit);
+        if (oneIn(4)) {
+            server.restart();
+            pause(kLongestVisit);
+        }
+    }
+
+    void waitForPurse() const {
+        const auto since = std::chrono::steady_clock::now();
+        while (!till.isSettled) {
+            std::this_thread::sleep_for(microseconds(200));
+            if (std::chrono::steady_clock::now() - since > kPatience)
+                throw std::runtime_error("the game doesn't start");
+        }
+    }
+
+    // Everything sure must be there, and of the rest each thing wholly or not at all.
+    void judge() {
+        std::vector<Purse> unsure;
+        for (; judged < till.size(); ++judged) {
+            const Till::Slip& slip = till.slip(judged);
+            if (slip.order != 0 && !orders.insert(slip.order).second)
+                continue;
+            ++counts[slip.kind];
+            if (slip.isSure)
+                expected = expected + slip.change;
+            else
+                unsure.push_back(slip.change);
+        }
+        sales.purchases = counts[Till::PURCHASE];
+        if (isFirst || agrees(expected, unsure, 0)) {
+            isFirst = false;
+            expected = till.seen;
+            return;
+        }
+        bool hasMore = false;
+        for (std::size_t good = 0; good < expected.goods.size(); ++good) {
+            std::fprintf(stderr, "%d/%d ", till.seen.goods[good], expected.goods[good]);
+            hasMore |= till.seen.goods[good] > expected.goods[good];
+        }
+        std::fprintf(stderr, "there/paid for: diamonds, coins, hammers, stripes; %zu things unsure, purchase %d\n", unsure.size(), sales.purchases);
+        ++(hasMore ? sales.doubled : sales.lost);
+        expected = till.seen;
+    }
+    bool agrees(const Purse& sum, const std::vector<Purse>& unsure, std::size_t next) const {
+        if (next == unsure.size())
+            return sum == till.seen;
+        return agrees(sum, unsure, next + 1) || agrees(sum + unsure[next], unsure, next + 1);
+    }
+
+    const std::filesystem::path folder;
+    const char* const device;
+    Till& till;
+    ServerProgram server;
+    std::mt19937 chance{1};
+    Sales sales;
+
+    int judged = 0;
+    std::array<int, Till::KINDS> counts{};
+    std::set<std::uint64_t> orders;
+    Purse expected;
+    bool isFirst = true;
+};
+
+} // namespace
+
+Sales sell(int purchases, const std::filesystem::path& folder, const char* device) { return Market(folder, device).run(purchases); }
+
+} // namespace olvara::soak
