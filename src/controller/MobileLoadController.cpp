@@ -290,7 +290,7 @@ void MobileLoadController::choosePlayerData() {
             if (Context::serverQueue().hasCallsInQueue() && isPlayerStored())
                 onUserDataDisk();
             else
-                askServerForPlayer();
+                beforePlayerData([this] { askServerForPlayer(); });
         });
     } else {
         Context::serverQueue().loadCallsFromDisk({}); // nobody waits for a silent server a second time

@@ -4,6 +4,7 @@
 #include "controller/DataReaders.h"
 #include "controller/InjectorMap.h"
 #include "controller/MobileCallsMap.h"
+#include "controller/MobileLoadController.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/Tunables.h"
@@ -31,7 +32,7 @@ namespace olvara {
 
 namespace {
 
-constexpr double kUntilNextQuery = 1000; // milliseconds
+constexpr double kUntilNextQuery = 1000, kLongestWait = 5000; // milliseconds
 
 // What the server says to a receipt.
 constexpr int kGranted = 800;
@@ -96,10 +97,12 @@ void ProductsModel::startPaymentsProvider() {
 
 void ProductsModel::onSetUp() {
     ready = true;
-    if (isApple())
+    if (isApple()) { // its store sends them by itself, with this answer
         loadMobileProducts();
-    else
+        Runtime::application().timers().after(0, this, [this] { onHeldKnown(); });
+    } else {
         askForHeldPurchases();
+    }
 }
 
 void ProductsModel::onNetworkChange() {
@@ -114,8 +117,7 @@ bool ProductsModel::openStore() {
         return false;
     if (!loaded && !pending)
         loadMobileProducts();
-    for (const auto& [id, order] : orders)
-        check(id, true);
+    checkAll();
     return true;
 }
 
@@ -201,19 +203,25 @@ void ProductsModel::buyAtStore(const ProductVO& product) {
 
 void ProductsModel::consumeAndBuy(const ProductVO& product) {
     buyNext = product.id;
+    const std::string storeId = product.storeId(SetupMap::PLATFORM);
+    if (!consumed.insert(storeId).second)
+        return; // a second time it would take what is bought next
     const Weak<ProductsModel> self(this);
     store().consume(
-        product.storeId(SetupMap::PLATFORM),
-        [self](const Value& purchases) {
+        storeId,
+        [self, storeId](const Value& purchases) {
             const auto model = self.lock();
             if (!model)
                 return;
-            if (const auto consumed = model->productOf(purchases[0]))
-                consumed->owned = false;
+            model->consumed.erase(storeId);
+            if (const auto freed = model->productOf(purchases[0]))
+                freed->owned = false;
             model->orders.erase(model->orderIdOf(purchases[0]));
             model->loadMobileProducts();
         },
-        [](const std::string& error) {
+        [self, storeId](const std::string& error) {
+            if (const auto model = self.lock())
+                model->consumed.erase(storeId);
             report(Value::object({{"type", "IAB Consume Error"}, {"code", kNotConsumed}, {"errorData", error}}));
             tellPurchaseError(kNotConsumed);
             send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
@@ -224,10 +232,10 @@ void ProductsModel::onPurchases(DataEvent& event) {
     for (const Value& purchase : event.data.items()) {
         const std::string state = purchase["state"].toText();
         if (state == "purchased") {
-            const bool ofThisRun = started.erase(purchase["productId"].toText()) > 0;
+            const bool isExpected = started.erase(purchase["productId"].toText()) > 0;
             const std::string id = orderIdOf(purchase);
-            orders.try_emplace(id, Order{.purchase = purchase, .ofThisRun = ofThisRun});
-            check(id, !ofThisRun);
+            orders.try_emplace(id, Order{.purchase = purchase, .isNews = isExpected || heldAreKnown});
+            check(id, !isExpected);
         } else if (state != "purchasing" && state != "deferred") {
             started.erase(purchase["productId"].toText());
             store().finish(purchase);
@@ -263,16 +271,48 @@ void ProductsModel::askForHeldPurchases() {
                 return;
             for (const Value& purchase : purchases.items()) {
                 const std::string id = model->orderIdOf(purchase);
-                model->orders.try_emplace(id, Order{.purchase = purchase, .ofThisRun = false});
+                model->orders.try_emplace(id, Order{.purchase = purchase, .isNews = model->heldAreKnown});
                 if (const auto product = model->productOf(purchase))
                     product->owned = true;
             }
-            model->openStore();
+            model->onHeldKnown();
         },
         [self](const std::string&) {
             if (const auto model = self.lock())
-                model->openStore();
+                model->onHeldKnown();
         });
+}
+
+void ProductsModel::onHeldKnown() {
+    heldAreKnown = true;
+    openStore();
+    goOnWhenSettled();
+}
+
+void ProductsModel::settleHeldPurchases(std::function<void()> then) {
+    if (!listening) {
+        then();
+        return;
+    }
+    whenSettled = std::move(then);
+    Runtime::application().timers().after(kLongestWait, this, [this] { goOn(); });
+    checkAll(); // where the store spoke first, nobody knew yet who plays
+    goOnWhenSettled();
+}
+
+void ProductsModel::goOnWhenSettled() {
+    if (heldAreKnown && std::ranges::none_of(orders, [](const auto& entry) { return entry.second.checking; }))
+        goOn();
+}
+
+void ProductsModel::goOn() {
+    if (const auto then = std::exchange(whenSettled, {}))
+        then();
+}
+
+void ProductsModel::checkAll() {
+    for (const auto& [id, order] : orders)
+        check(id, true);
 }
 
 void ProductsModel::check(const std::string& orderId, bool quietly) {
@@ -306,11 +346,17 @@ void ProductsModel::check(const std::string& orderId, bool quietly) {
 void ProductsModel::onChecked(const std::string& orderId, const Value& answer) {
     Order& order = orders.at(orderId);
     order.checking = false;
-    const int status = answer["transactionStatus"].toWhole();
-    if (status == kGranted) {
+    if (answer["transactionStatus"].toWhole() == kGranted)
         onGranted(order, answer["packageId"].toText());
-        return;
-    }
+    else
+        onRefused(order, answer);
+    goOnWhenSettled();
+}
+
+void ProductsModel::onRefused(Order& order, const Value& answer) {
+    const int status = answer["transactionStatus"].toWhole();
+    if (answer.isObject())
+        order.isNews = true; // the goods are still to come, whatever run the order is of
     if (order.quiet)
         return; // the next look at the shop tries again
     if (!answer.isObject()) {
@@ -329,9 +375,9 @@ void ProductsModel::onGranted(Order& order, const std::string& productId) {
     store().finish(order.purchase);
     if (const auto product = productOf(order.purchase); product && !isApple())
         product->owned = true;
-    if (order.ofThisRun)
+    if (order.isNews)
         credit(productId);
-    if (order.ofThisRun || !order.quiet)
+    if (order.isNews || !order.quiet)
         send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", productId}});
     if (!std::exchange(SetupMap::IS_BUYER, true))
         CallsMap::takeBuyersMoves(true);
@@ -400,6 +446,9 @@ void registerShopModels() {
         Context::adsModel().showAdsAndGetAward(place, std::move(onAward));
     };
     neighbours.showOffersSoon = [] { Context::dailyBonusModel().showOffersSoon(); };
+    MobileLoadController::beforePlayerData = [](std::function<void()> then) {
+        Context::productsModel().settleHeldPurchases(std::move(then));
+    };
     DataReaders::gameData.on("PRODUCTS", [](const Value& data) {
         ProductsModel::SPECIAL_SALE_ENABLED = Context::config()["SPECIAL_SALE"].sameAs(true);
         Context::productsModel().loadProducts(data);

@@ -2,6 +2,7 @@
 
 #include "model/ProductCatalogue.h"
 
+#include <functional>
 #include <map>
 #include <set>
 
@@ -24,6 +25,10 @@ public:
     void startPaymentsProvider();
     void loadMobileProducts(); // asks the store what it offers, and for how much
 
+    // Lets the server look at what the store holds from an earlier run, so that the player's record comes with those goods. Waits for
+    // neither of them for long.
+    void settleHeldPurchases(std::function<void()> then);
+
     // For a panel that sells: has the phone a store that works? It is asked for its products if it hasn't been yet.
     bool openStore();
     void buy(const std::string& id);
@@ -36,7 +41,7 @@ public:
 private:
     struct Order {
         Value purchase;        // the store's record
-        bool ofThisRun = true; // else the player's record has come with its goods
+        bool isNews = true; // else the player's record has come with its goods
         bool granted = false, checking = false;
         bool quiet = false; // nobody waits for the answer
     };
@@ -56,9 +61,14 @@ private:
     void onPurchaseFailed(DataEvent& event);
 
     void askForHeldPurchases();
+    void onHeldKnown();
+    void goOnWhenSettled();
+    void goOn();
+    void checkAll();
     void check(const std::string& orderId, bool quietly);
     void onChecked(const std::string& orderId, const Value& answer);
     void onGranted(Order& order, const std::string& productId);
+    void onRefused(Order& order, const Value& answer);
 
     static std::string orderIdOf(const Value& purchase);
     Ref<ProductVO> productOf(const Value& purchase) const;
@@ -66,6 +76,9 @@ private:
     bool ready = false, loaded = false, pending = false, listening = false;
     std::map<std::string, Order> orders; // by the store's number
     std::set<std::string> started;       // in this run, by the store's names
+    std::set<std::string> consumed;      // the store is about to let go of them
+    bool heldAreKnown = false;           // the store has told what it holds from earlier
+    std::function<void()> whenSettled;
     std::string buyNext;                 // as soon as the store has let go of the last one
 };
 

@@ -126,7 +126,7 @@ private:
             std::fprintf(stderr, "%d/%d ", till.seen.goods[good], expected.goods[good]);
             hasMore |= till.seen.goods[good] > expected.goods[good];
         }
-        std::fprintf(stderr, "there/paid for: diamonds, coins, hammers, stripes; %zu things unsure, purchase %d\n", unsure.size(), sales.purchases);
+        std::fprintf(stderr, "there/paid for: diamonds, coins, hammers, stripes; %s, purchase %d\n", device, sales.purchases);
         ++(hasMore ? sales.doubled : sales.lost);
         expected = till.seen;
     }

@@ -119,7 +119,10 @@ void StandInBilling::consume(std::string productId, std::function<void(const Val
 void StandInBilling::finish(Value purchase) {
     if (!outcomes.is("device", "ios"))
         return; // held until it is consumed
-    bought.erase(purchase["productId"].toText());
+    const auto held = bought.find(purchase["productId"].toText());
+    if (held == bought.end() || held->second["transactionId"] != purchase["transactionId"])
+        return; // a cancelled try ends nothing else
+    bought.erase(held);
     remember();
 }
 
