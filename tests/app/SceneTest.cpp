@@ -46,9 +46,12 @@ protected:
         play("until StartScreen.facebookButton");
         play("wait 1");
         play("tap StartScreen.facebookButton");
-        play("until OlvaraScreen.playButton");
-        passUntil([] { return scene().loadingComplete() && !Context::root().isLoading; });
-        passUntil([] { return !scene().hasDirt; }); // sample players have never cleaned
+        passUntil([] { return Context::olvara() && scene().loadingComplete() && !Context::root().isLoading; });
+        const auto isClean = [] { // sample players have never cleaned
+            Context::popUpManager().closeAllPanels(); // offers of the day
+            return !scene().hasDirt;
+        };
+        passUntil(isClean, 40);
         pass(10);
     }
     void TearDown() override {
