@@ -211,6 +211,12 @@ TEST(Turn, ACurrentWaitsForObstaclesOnTheirWay) {
     }
 }
 
+TEST(Turn, OfAMoveIsOneThoughACurrentFollowsIt) {
+    Scene scene({{{0, 0}, "C"}, {{0, 1}, "s"}}, [](BoardPlan& plan) { plan.belts = {{{5, 3}, {5, 4}, {6, 4}, {6, 3}}}; });
+    scene.turn();
+    EXPECT_EQ(scene.countOf(Kind::virus), 1);
+}
+
 TEST(Turn, AWhirlTurnsFourPiecesAndAGapWithThem) {
     Scene scene({{{3, 3}, "s"}, {{3, 4}, "O"}, {{2, 3}, "s"}, {{2, 4}, "s"}, {{2, 5}, "s"}},
                 [](BoardPlan& plan) { plan.spinners = {{{3, 3}, true}}; });

@@ -110,10 +110,11 @@ void carry(Play& play, const std::vector<Cell>& belt) {
     }
 }
 
-// While anything is on its way, or going, its cells are not for the currents to move.
+// While anything is on its way, or going, its cells are not for the currents to move. They go on in the very step in which that
+// ends, before the board can be stable: else the obstacles would take a second turn.
 void rollBelts(Play& play) {
     if (play.agenda.boardWaits()) {
-        play.after(kBeforeBelts, Wait::none, [&play] { rollBelts(play); });
+        play.after(1, Wait::none, [&play] { rollBelts(play); });
         return;
     }
     for (const std::vector<Cell>& belt : play.plan.belts)
