@@ -80,21 +80,14 @@ void RewardPanelEgl::openBox() {
     later(kButtonComes, &RewardPanelEgl::showClaimButton);
 }
 
+// It covers the stage however the phone is held.
 void RewardPanelEgl::darken() {
-    darkness = make<Quad>(1, 1, 0x000000);
-    addChildAt(darkness, 0);
-    onResize();
+    const double side = 3 * std::max(AlignUtil::STAGE_WIDTH, AlignUtil::STAGE_HEIGHT);
+    const auto darkness = make<Quad>(side, side, 0x000000);
+    darkness->setPosition(support->bounds().centre() - Point{side, side} * 0.5);
     darkness->setAlpha(kDarkness);
+    addChildAt(darkness, 0);
     tweens().from(*darkness, kComingTime, {{prop::alpha, 0}}, {.owner = this});
-}
-
-// It covers the whole stage, wherever the panel stands.
-void RewardPanelEgl::onResize() {
-    if (!darkness)
-        return;
-    const Point size = AlignUtil::screenSize() * (1 / scaleX());
-    darkness->setSize(size.x, size.y);
-    darkness->setPosition(Point{pivotX(), pivotY()} - size * 0.5);
 }
 
 void RewardPanelEgl::showPrizes() {

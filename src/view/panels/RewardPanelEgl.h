@@ -6,15 +6,12 @@
 
 namespace olvara {
 
-class Quad;
-
 // A gift box of the extra rounds opens and shows what is in it. The player takes it, or it is taken after a while; only then does the
 // model of the rounds credit it.
 //
 // initObj: {giftBoxNo: 1 to 3}
 class RewardPanelEgl : public Panel {
 public:
-    void onResize() override;
     Rectangle ownBounds() const override; // without the rays and the darkness
 
 protected:
@@ -29,7 +26,6 @@ private:
     void later(double seconds, void (RewardPanelEgl::*step)());
 
     Ref<DisplayObject> support;
-    Ref<Quad> darkness;
     Ref<ClipProxy> rays, title, box;
     Ref<Container> prizes;
     Ref<Button> claimButton;
