@@ -9,9 +9,12 @@
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
 #include "core/utils/AlignUtil.h"
+#include "core/utils/StringUtil.h"
+#include "events/DailyBonusEvent.h"
 #include "events/OpenAlertEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/ProductEvent.h"
+#include "model/DailyBonusModel.h"
 #include "model/ProductsModel.h"
 #include "model/Promotions.h"
 #include "model/UserModel.h"
@@ -66,12 +69,18 @@ void OlvaraAuxUI::createColumn() {
             giftsButton = entry.button;
         if (entry.button->name == "OlvaraScreen.pictureButton")
             pictureButton = entry.button;
+        if (entry.button->name == "OlvaraScreen.dailyBonusButton")
+            dailyBonusButton = entry.button;
     }
     if (giftsButton) {
         const auto badge = make<GiftsNotification>();
         badge->setScale(kBadgeScale);
         badge->setPosition(kBadgePlace);
         giftsButton->container()->addChild(badge);
+    }
+    if (dailyBonusButton) {
+        dailyBonusButton->setLabelStyle("up", LayoutManager::askStyle("OlvaraScreen.dailyBonusButton.label"));
+        Context::dispatcher().listen(DailyBonusEvent::CURRENT_TIME_UPDATE, this, &OlvaraAuxUI::showSpinTime);
     }
     Context::dispatcher().listen(ProductEvent::DEAL_SUCCEED, this, &OlvaraAuxUI::updateButtons);
 }
@@ -115,12 +124,22 @@ void OlvaraAuxUI::updateButtons() {
     column->setPosition(LayoutManager::askPoint("OlvaraScreen.giftsButton") + Point{notch, 0});
     slideIn();
     placeSales();
+    if (dailyBonusButton)
+        showSpinTime();
     if (!Context::isMobile())
         return;
     const bool canLogIn = Context::isOnline() && !Context::isFBConnected();
     offlineButton->setVisible(!Context::isOnline());
     fbButton->setVisible(canLogIn && !Context::isRegisteredGuest());
     fbEarnButton->setVisible(canLogIn && Context::isRegisteredGuest() && !visitingMode);
+}
+
+// The machine can be visited when a free spin waits.
+void OlvaraAuxUI::showSpinTime() {
+    const DailyBonusModel& spins = Context::dailyBonusModel();
+    const int seconds = static_cast<int>(spins.getTimeToNextDailyBonus());
+    dailyBonusButton->setEnabled(spins.loaded() && seconds == 0);
+    dailyBonusButton->setLabel(seconds > 0 ? StringUtil::mmssFormatTime(seconds) : " ");
 }
 
 void OlvaraAuxUI::slideIn() {

@@ -38,6 +38,7 @@ private:
     void addEntry(const Way& way, std::function<bool()> isWanted = [] { return true; });
     void createSales();
     void createCorner();
+    void showSpinTime();
     void slideIn();
     static void placeAtRight(const Ref<DisplayObject>& view);
     void placeSales() const;
@@ -53,7 +54,7 @@ private:
 
     Ref<Group> column;
     std::vector<Entry> entries;
-    Ref<Button> giftsButton, pictureButton;
+    Ref<Button> giftsButton, dailyBonusButton, pictureButton;
     Ref<SpecialSaleBar> specialSaleBar; // where such offers are made at all
     Ref<ProgressiveSaleBar> progressiveSaleBar;
     Ref<Button> offlineButton, fbButton, fbEarnButton;
