@@ -39,10 +39,8 @@ EndGameLoopModel& loop() { return Context::endGameLoopModel(); }
 int frameOf(int levelNo) {
     const auto stretch = loop().getLevelRewardParamsByLevelNo(levelNo);
     const auto& way = kWays[std::min<std::size_t>(static_cast<std::size_t>(stretch.index), std::size(kWays) - 1)];
-    int frame = way.startFrame;
-    if (stretch.delta > 0)
-        frame += static_cast<int>(static_cast<double>(levelNo - stretch.startLevelNo) * (way.endFrame - way.startFrame) / (stretch.delta + 1));
-    return std::max(frame, 1);
+    const int risen = (levelNo - stretch.startLevelNo) * (way.endFrame - way.startFrame) / (stretch.delta + 1);
+    return std::max(way.startFrame + risen, 1);
 }
 
 std::string label(int number) { return std::to_string(number); }

@@ -49,7 +49,7 @@ void RewardPanelEgl::createChildren() {
     prizes = RewardHolder::row(Context::endGameLoopModel().levelRewards(), kBetweenPrizes);
     prizes->setScale(std::min(kPrizeScale, AlignUtil::STAGE_WIDTH / (prizes->width() + kBetweenPrizes)));
     prizes->setPosition(middle, kPrizesY);
-    for (const Ref<DisplayObject>& view : {Ref<DisplayObject>(rays), Ref<DisplayObject>(title), Ref<DisplayObject>(box), Ref<DisplayObject>(prizes)}) {
+    for (const Ref<Container>& view : {Ref<Container>(rays), Ref<Container>(title), Ref<Container>(box), prizes}) {
         view->setTouchable(false);
         addChild(view);
     }
