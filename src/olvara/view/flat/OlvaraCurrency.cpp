@@ -82,7 +82,7 @@ void OlvaraCurrency::onAdded() {
     setScaleY(scaleX() * across.length() / down.length());
 
     const Rectangle& seen = stage()->layer().viewport();
-    const double buttons = kButtonsOfHub * RenderLayersManager::topLayer->contentScale();
+    const double buttons = kButtonsOfHub * Context::stage().layer().contentScale();
     const double lowest = Spaces::fromPixels(*parent(), {seen.x, seen.bottom() - buttons}).y - height();
     motion.emplace(position(), lowest, application().lookRandom());
     listen(FrameEvent::kType, this, &OlvaraCurrency::onFrame);
