@@ -3,6 +3,7 @@
 #include "model/DailyBonusModel.h"
 #include "view/components/SlotsReel.h"
 #include "view/components/ViewParts.h"
+#include "view/panels/DailyBonusPanel.h"
 
 namespace olvara {
 namespace {
@@ -87,6 +88,24 @@ TEST_F(DailySpinTest, AFailedSpinCostsNothing) {
         run(1);
     }
     EXPECT_EQ(player().coins(), 50);
+}
+
+TEST_F(DailySpinTest, TheFirstVisitOfARunEndsWithTheWelcomePackUnlessThereIsASale) {
+    SetupMap::DEAL_ALLOWED = true;
+    for (const bool isSaleDay : {false, true}) {
+        SetupMap::FACEBOOK_SALE_MODE = isSaleDay ? 1 : 0;
+        DailyBonusPanel::hasOfferedPack = false;
+        for (const bool isFirst : {true, false}) {
+            open("dailyBonusPanel");
+            tap("DailyBonusPanel.closeButton");
+            run(1);
+            EXPECT_EQ(isOpen("dealsPanel"), isFirst && !isSaleDay);
+            Context::popUpManager().closeAllPanels();
+            run(1);
+        }
+    }
+    SetupMap::DEAL_ALLOWED = false;
+    SetupMap::FACEBOOK_SALE_MODE = 0;
 }
 
 TEST_F(DailySpinTest, TheNextFreeSpinComesWithTime) {

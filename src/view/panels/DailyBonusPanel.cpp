@@ -111,9 +111,11 @@ void DailyBonusPanel::showBooster(const std::string& symbol) const {
 }
 
 // Who has never paid sees the welcome pack after the first visit to the machine in a run, unless there is a sale.
-void DailyBonusPanel::offerWelcomePack() {
-    if (!std::exchange(hasOfferedPack, true) && SetupMap::DEAL_ALLOWED && SetupMap::FACEBOOK_SALE_MODE == 0)
+bool DailyBonusPanel::offerWelcomePack() {
+    const bool isDue = !std::exchange(hasOfferedPack, true) && SetupMap::DEAL_ALLOWED && SetupMap::FACEBOOK_SALE_MODE == 0;
+    if (isDue)
         send<OpenPanelEvent>(OpenPanelEvent::DEALS_PANEL);
+    return isDue;
 }
 
 void DailyBonusPanel::close(std::function<void()> onClose) {
@@ -122,9 +124,9 @@ void DailyBonusPanel::close(std::function<void()> onClose) {
     transition = PopUpManager::growingFrom(startPos);
     enableLeaving(false);
     Panel::close(std::move(onClose));
-    offerWelcomePack();
     send<SlotsEvent>(SlotsEvent::DAILY_BONUS_CLOSED);
-    neighbours.showOffersSoon();
+    if (!offerWelcomePack())
+        neighbours.showOffersSoon(); // one offer at a time
 }
 
 } // namespace olvara

@@ -8,7 +8,8 @@ namespace olvara {
 // The daily spin: a slot machine that gives a booster or diamonds.
 class DailyBonusPanel : public Panel {
 public:
-    inline static Point startPos; // middle of the button that it grows out of, on the stage
+    inline static Point startPos;              // middle of the button that it grows out of, on the stage
+    inline static bool hasOfferedPack = false; // the welcome pack, in this run
 
     void init() override;
     void close(std::function<void()> onClose = {}) override;
@@ -20,9 +21,7 @@ private:
     void enableLeaving(bool enabled);
     void onPrize(const Value& prize);
     void showBooster(const std::string& symbol) const;
-    static void offerWelcomePack();
-
-    inline static bool hasOfferedPack = false; // in this run
+    static bool offerWelcomePack();
 
     Ref<Slots> machine;
     Ref<Button> closeButton, collectButton;
