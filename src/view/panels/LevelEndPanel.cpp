@@ -152,7 +152,9 @@ void LevelEndPanel::createNewItems(const ViewParts& parts) {
     const auto group = parts.group("itemsGroup", Group::HORIZONTAL_LAYOUT);
     for (std::size_t i = 0; i < items.size(); ++i)
         group->addChild(make<LevelEndItem>(*items[i], kFirstItem + kBetweenItems * static_cast<double>(i)));
-    AlignUtil::center(LayoutManager::askRectangle(parts.key("support")), group);
+    const Rectangle holder = bonusHolder->bounds();
+    group->setScale(std::min(1.0, holder.width / group->width())); // the first level brings many things at once
+    AlignUtil::centerMiddle(holder, group);
 }
 
 void LevelEndPanel::onResize() {
