@@ -24,7 +24,7 @@ void levels(benchmark::State& state) {
     state.counters["won"] = Counter(static_cast<double>(won) / static_cast<double>(state.iterations()), Counter::kAvgThreads);
 }
 
-BENCHMARK(levels)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(levels)->Unit(benchmark::kMillisecond); // by processor time, whatever else the machine does
 BENCHMARK(levels)->Unit(benchmark::kMillisecond)->UseRealTime()->Threads(static_cast<int>(std::thread::hardware_concurrency()));
 
 } // namespace
