@@ -9,6 +9,7 @@
 #include "controller/GameDataFile.h"
 #include "controller/Notifications.h"
 #include "controller/PageParameters.h"
+#include "controller/ServerAnswer.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
@@ -19,8 +20,6 @@
 #include "events/OlvaraEvent.h"
 #include "events/OpenAlertEvent.h"
 #include "events/UserEvent.h"
-#include "platform/base/Log.h"
-#include "platform/value/Json.h"
 
 #include <algorithm>
 #include <iterator>
@@ -38,16 +37,6 @@ Timers& timers() { return Runtime::application().timers(); }
 void updateProgress(double ratio) {
     if (StartView* const start = Context::root().startScreen())
         start->updateProgress(ratio);
-}
-
-// An answer as data; nothing where it can't be read.
-Value read(const std::string& json) {
-    try {
-        return decodeJson(json);
-    } catch (const DecodeError& error) {
-        logLine(std::string("an answer that can't be read: ") + error.what());
-        return {};
-    }
 }
 
 } // namespace
@@ -268,7 +257,7 @@ void LoadController::loadFBData() {
     if (!Context::isFBConnected())
         return;
     Context::callsMap().getFBData([this](const std::string& answer) {
-        const Value data = read(answer);
+        const Value data = readAnswer(answer);
         if (!data.isObject())
             return;
         if (!data["userQuery"].isText())
@@ -283,7 +272,7 @@ void LoadController::loadCrossPromotion() {
     if (hasLivesPromotion || CROSS_PROMOTION_ENDPOINT.empty())
         return;
     Context::assetsManager().loadData(CROSS_PROMOTION_ENDPOINT, [this](AssetLoader& loader) {
-        const Value games = read(loader.text());
+        const Value games = readAnswer(loader.text());
         if (!games.isObject())
             return;
         hasLivesPromotion = games["out_of_lives"].isList();

@@ -3,26 +3,14 @@
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/MobileLoadController.h"
+#include "controller/ServerAnswer.h"
 #include "controller/SetupMap.h"
 #include "events/ProductEvent.h"
 #include "model/ProductsModel.h"
 #include "model/ProfileModel.h"
 #include "model/UserModel.h"
-#include "platform/value/Json.h"
 
 namespace olvara {
-
-namespace {
-
-Value decoded(const std::string& text) {
-    try {
-        return decodeJson(text);
-    } catch (const DecodeError&) {
-        return {};
-    }
-}
-
-} // namespace
 
 DealsModel::DealsModel() {
     Context::dispatcher().listen(ProductEvent::PROGRESSIVE_SALE_ENABLE, this, [this](Event&) {
@@ -40,7 +28,7 @@ void DealsModel::getProgressiveSale() {
     Context::callsMap().getProgressiveSaleConfig(
         [self = Weak(this)](const std::string& answer) {
             if (const auto model = self.lock())
-                model->take(decoded(answer));
+                model->take(readAnswer(answer));
         },
         [] {});
 }
@@ -82,7 +70,7 @@ void DealsModel::notifyProgressiveSaleShow() {
     Context::callsMap().notifyProgressiveSaleShow(
         id,
         [id](const std::string& answer) {
-            const Value seconds = decoded(answer);
+            const Value seconds = readAnswer(answer);
             if (seconds.isNumber() && Context::profileModel().isProgressiveSale())
                 Context::profileModel().setProgressiveSale(id, seconds.toWhole());
         },

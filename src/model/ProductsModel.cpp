@@ -5,6 +5,7 @@
 #include "controller/InjectorMap.h"
 #include "controller/MobileCallsMap.h"
 #include "controller/MobileLoadController.h"
+#include "controller/ServerAnswer.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/Tunables.h"
@@ -23,7 +24,6 @@
 #include "platform/base/Log.h"
 #include "platform/services/Services.h"
 #include "platform/services/StandInBilling.h"
-#include "platform/value/Json.h"
 
 #include <algorithm>
 #include <utility>
@@ -54,14 +54,6 @@ void tellError(const char* text, std::vector<Value> parameters = {}) {
 void tellPurchaseError(int code) { tellError("alert_serverError_purchase", {code}); }
 
 void report(Value record) { LogUtil::logRemotely(record, Context::account().userId(), Context::isMobile()); }
-
-Value decoded(const std::string& text) {
-    try {
-        return decodeJson(text);
-    } catch (const DecodeError&) {
-        return {};
-    }
-}
 
 } // namespace
 
@@ -335,7 +327,7 @@ void ProductsModel::check(const std::string& orderId, bool quietly) {
         Value::object({{"id", product->id}, {"currency", product->currency}}), receipt, SetupMap::PLATFORM,
         [self, orderId](const std::string& answer) {
             if (const auto model = self.lock())
-                model->onChecked(orderId, decoded(answer));
+                model->onChecked(orderId, readAnswer(answer));
         },
         [self, orderId] {
             if (const auto model = self.lock())
@@ -423,7 +415,7 @@ bool ProductsModel::startsSpecialSale(const ProductVO& product) {
 }
 
 std::string ProductsModel::orderIdOf(const Value& purchase) {
-    return isApple() ? purchase["transactionId"].toText() : decoded(purchase["data"].toText())["orderId"].toText();
+    return isApple() ? purchase["transactionId"].toText() : readAnswer(purchase["data"].toText())["orderId"].toText();
 }
 
 Ref<ProductVO> ProductsModel::productOf(const Value& purchase) const { return getProductByStoreId(purchase["productId"].toText()); }
