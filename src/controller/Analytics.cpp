@@ -6,6 +6,7 @@
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/StorageManager.h"
+#include "core/service/Answers.h"
 #include "core/service/Hashes.h"
 #include "core/service/ScriptCaller.h"
 #include "core/utils/DisplayUtil.h"
@@ -82,15 +83,6 @@ Value take(const char* key) {
 Value signedFields(const std::string& user) {
     const Value token = socialToken();
     return Value::object({{"userId", user}, {"token", token}, {"hash", hashOf({token, user})}});
-}
-
-// Absent for what is no JSON.
-Value jsonOf(const std::string& text) {
-    try {
-        return decodeJson(text);
-    } catch (const DecodeError&) {
-        return {};
-    }
 }
 
 void addLoopFields(const std::string& type, Value record) {
@@ -263,7 +255,7 @@ void Analytics::askForCredentials() {
 }
 
 void Analytics::takeCredentials(const std::string& answer) {
-    const Value record = jsonOf(answer);
+    const Value record = readAnswer(answer);
     if (!record.isObject())
         return;
     credentials = record;

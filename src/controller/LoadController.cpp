@@ -16,6 +16,7 @@
 #include "core/events/ScreenEvent.h"
 #include "core/managers/ScreensManager.h"
 #include "core/managers/SoundsMap.h"
+#include "core/service/Answers.h"
 #include "core/service/RemoteService.h"
 #include "events/OlvaraEvent.h"
 #include "events/OpenAlertEvent.h"

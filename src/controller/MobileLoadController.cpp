@@ -15,6 +15,7 @@
 #include "core/managers/MobileGDStorageManager.h"
 #include "core/managers/SoundsMap.h"
 #include "core/managers/StorageManager.h"
+#include "core/service/Answers.h"
 #include "core/service/ServerQueue.h"
 #include "core/utils/DisplayUtil.h"
 #include "events/UserEvent.h"
@@ -129,12 +130,7 @@ void MobileLoadController::loadInitEndpointGuest() {
 }
 
 void MobileLoadController::onInitAnswer(const std::string& text) {
-    Value answer;
-    try {
-        answer = decodeJson(text);
-    } catch (const DecodeError& error) {
-        logLine(std::string("the answer of the init endpoint: ") + error.what());
-    }
+    const Value answer = readAnswer(text);
     if (!answer["revisions"].isObject()) { // an error page, or an answer of something else
         onInitFailed();
         return;

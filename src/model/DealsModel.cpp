@@ -5,6 +5,7 @@
 #include "controller/MobileLoadController.h"
 #include "controller/ServerAnswer.h"
 #include "controller/SetupMap.h"
+#include "core/service/Answers.h"
 #include "events/ProductEvent.h"
 #include "model/ProductsModel.h"
 #include "model/ProfileModel.h"

@@ -5,13 +5,13 @@
 #include "controller/GameApp.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
+#include "core/service/Answers.h"
 #include "core/service/RemoteService.h"
 #include "events/OlvaraEvent.h"
 #include "events/UserEvent.h"
 #include "model/Neighbours.h"
 #include "model/SceneUpdate.h"
 #include "model/UserModel.h"
-#include "platform/value/Json.h"
 
 #include <algorithm>
 #include <cmath>
@@ -44,15 +44,6 @@ int showcaseScene(const std::string& id) {
     const auto& showcase = FriendsModel::SHOWCASE_FRIENDS;
     const auto found = std::ranges::find(showcase, id);
     return found == showcase.end() ? 0 : static_cast<int>(found - showcase.begin()) + 1;
-}
-
-// What somebody has placed; no list where the server has nothing to show.
-Value entriesIn(const std::string& text) {
-    try {
-        return decodeJson(text);
-    } catch (const DecodeError&) {
-        return {};
-    }
 }
 
 void goToScene(bool visiting, SceneId olvaraId) {
@@ -265,7 +256,7 @@ void FriendsModel::getFriendMap(const std::string& friendId) {
     AsyncToken::watch(
         make<RemoteService>("FriendsService")->call("getFriendItems", {friendId}),
         [self = Ref(this), host, stay, screenThen](const Value& answer) {
-            const Value entries = entriesIn(answer.toText());
+            const Value entries = readAnswer(answer.toText());
             // A late answer must not pull the player out of a level, or out of another visit.
             const bool isWanted = self->viewedFriend == host && self->screenChanges == screenThen;
             if (host && isWanted && entries.isList())

@@ -9,6 +9,7 @@
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/Tunables.h"
+#include "core/service/Answers.h"
 #include "core/utils/LogUtil.h"
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"

@@ -10,12 +10,12 @@
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/StorageManager.h"
+#include "core/service/Answers.h"
 #include "core/service/ServerQueue.h"
 #include "core/utils/LogUtil.h"
 #include "events/OpenPanelEvent.h"
 #include "events/UserEvent.h"
 #include "model/HelpersModel.h"
-#include "platform/value/Json.h"
 
 namespace olvara {
 
@@ -134,7 +134,7 @@ void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
         Context::analytics().sendStatsEvents();
         merge();
     } else {
-        onMerged(encodeJson(Value::object({{"mergeStatus", kMerged}})));
+        finishLogin();
     }
     if (std::exchange(isRelogin, false))
         Context::root().hideLoading();
@@ -177,16 +177,14 @@ void SocialLogin::finishMerge() {
 }
 
 void SocialLogin::onMerged(const std::string& text) {
-    int status = 0;
-    try {
-        status = decodeJson(text)["mergeStatus"].toWhole();
-    } catch (const DecodeError&) {
-        // whatever it is, it is no success
-    }
-    if (status != kMerged) {
+    if (const int status = readAnswer(text)["mergeStatus"].toWhole(); status == kMerged)
+        finishLogin();
+    else
         onMergeRefused(Value::object({{"type", "Merge Error"}, {"status", status}}));
-        return;
-    }
+}
+
+// The account that the start asks for from now on has all that the player owns.
+void SocialLogin::finishLogin() {
     isMerging = false;
     rememberMergingGuest(nullptr);
     wasAsked = false;

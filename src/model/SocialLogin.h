@@ -31,6 +31,7 @@ private:
     void rememberMergingGuest(const Value& id);
     void finishMerge();
     void onMerged(const std::string& answer);
+    void finishLogin();
     void onMergeRefused(const Value& problem);
     void onLoginFailed();
     void tellFailure();

@@ -2,13 +2,12 @@
 
 #include "controller/Context.h"
 #include "core/Runtime.h"
+#include "core/service/Answers.h"
 #include "core/service/ScriptCaller.h"
 #include "core/utils/MathUtil.h"
 #include "events/GameEvent.h"
 #include "model/FriendsModel.h"
 #include "model/UserModel.h"
-#include "platform/base/Log.h"
-#include "platform/value/Json.h"
 #include "view/components/TUserView.h"
 
 #include <algorithm>
@@ -52,11 +51,7 @@ void TournamentBrackets::askForPlayers() {
         const Ref<TournamentBrackets> brackets = self.lock();
         if (!brackets)
             return;
-        try {
-            Context::friendsModel().loadTFriends(decodeJson(answer));
-        } catch (const DecodeError& error) {
-            logLine(std::string("players of the tournament: ") + error.what());
-        }
+        Context::friendsModel().loadTFriends(readAnswer(answer));
         const auto& friends = Context::friendsModel().tourneyFriends();
         for (std::size_t i = 0; i < brackets->seats.size() && i < friends.size(); ++i)
             if (!isPlayers(*brackets->seats[i]))
