@@ -43,6 +43,17 @@ constexpr BlastLook kBlasts[] = {
     {BlastShape::wholeBoard, {"wrappedBomb"}, "doubleWrappedBlow", "doubleWrappedBlow"},
 };
 
+struct ThrownLook {
+    std::string_view what, clip, sequence, still;
+    bool spins;
+};
+constexpr ThrownLook kThrown[] = {{"virus", "Board_VirusProjectile", "fly", "gems/virus", false},
+                                  {"tortoise2", "Board_Turtle", "idle1", "", true},
+                                  {"mushroom3", "", "", "gems/mushroomitem", true},
+                                  {"blueberry", "", "", "gems/blueberry", true}};
+constexpr double kAtTop = 1.5, kTurns = 10; // radians
+constexpr double kIntoBasket = 0.4;
+
 struct CueSound {
     CueKind cue;
     std::string_view sound;
@@ -57,6 +68,10 @@ constexpr CueSound kCueSounds[] = {
 void play(std::string_view sound) { Context::soundsManager().playSound(std::string(sound)); }
 
 std::uint32_t colourOf(const board::ScoredPoints& points) {
+    if (points.what == board::Scored::killBoss)
+        return LayoutManager::ask("Colors.txtScoreBossColor").toWhole();
+    if (points.what == board::Scored::removeJelly || points.what == board::Scored::createJelly)
+        return LayoutManager::ask("Colors.txtScoreJellyColor").toWhole();
     const Value colours = LayoutManager::ask("Colors.txtScoreColors");
     return board::isStandardColor(points.colour) ? colours[points.colour - 1].toWhole() : 0xFFFFFF;
 }
@@ -142,10 +157,16 @@ void BoardEffects::fly(const Ref<DisplayObject>& object, Point from, Point to, d
 }
 
 void BoardEffects::show(const board::Thrown& thrown) {
-    const Ref<DisplayObject> item = thrown.what == "virus" ? BoardPictures::make("Board_VirusProjectile", "fly", "gems/virus")
-                                                           : BoardPictures::still("gems/" + std::string(thrown.what));
-    fly(item, GemView::placeOf(thrown.from), GemView::placeOf(thrown.to), GemView::seconds(thrown.length),
-        GemView::seconds(thrown.after));
+    const auto look = std::ranges::find(kThrown, thrown.what, &ThrownLook::what);
+    const Ref<DisplayObject> item = look == std::end(kThrown)
+                                        ? BoardPictures::still("gems/" + std::string(thrown.what))
+                                        : BoardPictures::make(std::string(look->clip), std::string(look->sequence), std::string(look->still));
+    const double length = GemView::seconds(thrown.length), delay = GemView::seconds(thrown.after);
+    fly(item, placeOf(thrown.by), GemView::placeOf(thrown.to), length, delay);
+    if (look != std::end(kThrown) && look->spins) { // high over the board, turning over
+        motion.to(*item, length / 2, {{prop::scale, kAtTop}}, {.delay = delay, .repeat = 1, .backAndForth = true});
+        motion.to(*item, length, {{prop::rotation, kTurns}}, {.delay = delay, .ease = Ease::linear});
+    }
 }
 
 void BoardEffects::show(const board::Cue& cue) {
@@ -165,9 +186,16 @@ void BoardEffects::show(const board::Cue& cue) {
     case CueKind::bombLaunched:
         launchBomb(cue);
         break;
+    case CueKind::basketTakes:
+        intoBasket(cue);
+        break;
     default:
         break;
     }
+}
+
+void BoardEffects::intoBasket(const board::Cue& cue) {
+    fly(BoardPictures::still("gems/gem" + std::to_string(cue.value)), GemView::placeOf(cue.at), placeOf(cue.other), kIntoBasket, 0);
 }
 
 // The rules know when each cell is hit: the torpedo and the submarine pass it just then.

@@ -24,6 +24,7 @@ private:
     void sendBeams(const board::Blast& blast);
     void flyOver(const board::Cue& cue);
     void launchBomb(const board::Cue& cue);
+    void intoBasket(const board::Cue& cue);
     void fly(const Ref<DisplayObject>& object, Point from, Point to, double seconds, double delay);
 
     Tweens& motion;

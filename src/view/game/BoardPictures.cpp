@@ -1,10 +1,13 @@
 #include "view/game/BoardPictures.h"
 
 #include "controller/Context.h"
+#include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/utils/ClipUtils.h"
 #include "core/utils/DisplayUtil.h"
+#include "core/utils/MathUtil.h"
 #include "platform/display/Image.h"
+#include "platform/display/Stage.h"
 #include "view/game/BoardClips.h"
 
 namespace olvara {
@@ -19,6 +22,38 @@ Ref<Clip> clipNamed(const std::string& name) {
     const Ref<Clip> clip = name.empty() || !ClipUtils::getBundle(bundle) ? nullptr : ClipUtils::createClipAnimation(name, bundle);
     if (clip && !name.starts_with("Helpers_")) // boosters strike with their zero point
         clip->centrePivot();
+    return clip;
+}
+
+void idleAfter(Tweens& motion, Clip* clip, const std::string& sequence, double seconds, double leastPause, double mostPause) {
+    motion.delayedCall(seconds, clip, [&motion, clip, sequence, leastPause, mostPause] {
+        if (clip->sequence() == sequence && clip->standing())
+            clip->playSequence(sequence);
+        const double next = MathUtil::randomNumber(leastPause, mostPause, Runtime::application().lookRandom());
+        idleAfter(motion, clip, sequence, next, leastPause, mostPause);
+    });
+}
+
+Ref<FrameClip> addFrames(Container& layer, const std::string& prefix, double framesPerSecond) {
+    const std::vector<Ref<Texture>> frames = Context::assetsManager().getTextures(prefix);
+    if (frames.empty())
+        return nullptr;
+    const auto effect = make<FrameClip>(frames, framesPerSecond);
+    effect->centrePivot();
+    effect->setTouchable(false);
+    layer.addChild(effect);
+    return effect;
+}
+
+Ref<FrameClip> runFrames(Container& layer, const std::string& prefix, double framesPerSecond, bool loops) {
+    const Ref<FrameClip> clip = addFrames(layer, prefix, framesPerSecond);
+    if (!clip)
+        return nullptr;
+    clip->setLoop(loops);
+    if (const Stage* const stage = clip->stage())
+        stage->layer().animate(clip, [moved = clip.get()](double seconds) { moved->advance(seconds); });
+    else if (!loops)
+        clip->setFrame(clip->frameCount() - 1);
     return clip;
 }
 
@@ -67,6 +102,17 @@ void BoardPictures::loop(const Ref<DisplayObject>& picture, const std::string& s
     }
 }
 
+void BoardPictures::idle(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& sequence, double leastPause,
+                         double mostPause) {
+    const Ref<Clip> clip{dynamic_cast<Clip*>(picture.get())};
+    if (!clip || !clip->hasSequence(sequence))
+        return;
+    clip->setLoop(false);
+    clip->goToAndStop(sequence);
+    const double first = MathUtil::randomNumber(0, mostPause, Runtime::application().lookRandom());
+    idleAfter(motion, clip.get(), sequence, first, leastPause, mostPause);
+}
+
 void BoardPictures::playClip(Container& layer, const std::string& clip, const std::string& sequence, Point at, double scale) {
     const Ref<Clip> animation = clipNamed(clip);
     if (!animation)
@@ -79,19 +125,23 @@ void BoardPictures::playClip(Container& layer, const std::string& clip, const st
         animation->removeFromParent(true);
 }
 
-Ref<DisplayObject> BoardPictures::playFrames(Container& layer, const std::string& prefix, double framesPerSecond, Point at,
-                                             double scale) {
-    const std::vector<Ref<Texture>> frames = Context::assetsManager().getTextures(prefix);
-    if (frames.empty())
+Ref<FrameClip> BoardPictures::playFrames(Container& layer, const std::string& prefix, double framesPerSecond, Point at,
+                                         double scale) {
+    const Ref<FrameClip> effect = addFrames(layer, prefix, framesPerSecond);
+    if (!effect)
         return nullptr;
-    const auto effect = olvara::make<FrameClip>(frames, framesPerSecond);
-    effect->centrePivot();
     effect->setPosition(at);
     effect->setScale(scale);
-    effect->setTouchable(false);
-    layer.addChild(effect);
     DisplayUtil::playAndDispose(effect);
     return effect;
+}
+
+Ref<FrameClip> BoardPictures::loopFrames(Container& layer, const std::string& prefix, double framesPerSecond) {
+    return runFrames(layer, prefix, framesPerSecond, true);
+}
+
+Ref<FrameClip> BoardPictures::holdFrames(Container& layer, const std::string& prefix, double framesPerSecond) {
+    return runFrames(layer, prefix, framesPerSecond, false);
 }
 
 } // namespace olvara

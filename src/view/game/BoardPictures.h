@@ -1,6 +1,8 @@
 #pragma once
 
 #include "platform/display/Container.h"
+#include "platform/display/FrameClip.h"
+#include "platform/time/Tweens.h"
 
 #include <functional>
 #include <string>
@@ -19,10 +21,18 @@ public:
 
     static void loop(const Ref<DisplayObject>& picture, const std::string& sequence);
 
+    // Stands still and plays the sequence now and then, after so many seconds.
+    static void idle(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& sequence, double leastPause,
+                     double mostPause);
+
     // A clip, or frames, that play once on a layer and then go.
     static void playClip(Container& layer, const std::string& clip, const std::string& sequence, Point at, double scale = 1);
-    static Ref<DisplayObject> playFrames(Container& layer, const std::string& prefix, double framesPerSecond, Point at = {},
-                                         double scale = 1);
+    static Ref<FrameClip> playFrames(Container& layer, const std::string& prefix, double framesPerSecond, Point at = {},
+                                     double scale = 1);
+
+    // Frames that stay: over and over, or once and then the last one.
+    static Ref<FrameClip> loopFrames(Container& layer, const std::string& prefix, double framesPerSecond);
+    static Ref<FrameClip> holdFrames(Container& layer, const std::string& prefix, double framesPerSecond);
 };
 
 } // namespace olvara

@@ -28,9 +28,11 @@ constexpr CoverLook kLooks[] = {
     {CoverKind::waterSpot, "Board_Milk", {"milkIdle", "milkIdle"}, {"", ""}, "gems/waterSpot", "waterBreak"},
 };
 
+constexpr double kLeastPause = 1, kMostPause = 32; // seconds
+
 } // namespace
 
-CoverLayer::CoverLayer(const board::BoardPlan& plan) {
+CoverLayer::CoverLayer(Tweens& motion, const board::BoardPlan& plan) : motion(motion) {
     setTouchable(false);
     for (int row = 0; row < static_cast<int>(plan.rows.size()); ++row)
         for (int column = 0; column < static_cast<int>(plan.rows[static_cast<std::size_t>(row)].size()); ++column) {
@@ -47,7 +49,9 @@ void CoverLayer::cover(board::Cell cell, CoverKind kind, int layers) {
     const auto look = std::ranges::find(kLooks, kind, &CoverLook::kind);
     if (layers == 0 || look == std::end(kLooks))
         return;
-    picture = BoardPictures::make(std::string(look->clip), std::string(look->rest[layers > 1]), std::string(look->still));
+    const std::string rest(look->rest[layers > 1]);
+    picture = BoardPictures::make(std::string(look->clip), rest, std::string(look->still));
+    BoardPictures::idle(motion, picture, rest, kLeastPause, kMostPause);
     picture->setPosition(GemView::placeOf(cell));
     addChild(picture);
 }

@@ -2,6 +2,7 @@
 
 #include "board/News.h"
 #include "platform/display/Container.h"
+#include "platform/time/Tweens.h"
 
 #include <map>
 
@@ -10,13 +11,14 @@ namespace olvara {
 // What lies in the cells under the pieces: jelly, sand and glowing puddles.
 class CoverLayer : public Container {
 public:
-    explicit CoverLayer(const board::BoardPlan& plan);
+    CoverLayer(Tweens& motion, const board::BoardPlan& plan);
 
     void show(const board::Covered& news);
 
 private:
     void cover(board::Cell cell, board::CoverKind kind, int layers);
 
+    Tweens& motion;
     std::map<std::pair<int, int>, Ref<DisplayObject>> pictures; // by row and column
 };
 

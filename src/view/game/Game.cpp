@@ -18,6 +18,7 @@
 #include "view/game/BoardPictures.h"
 #include "view/game/Frame.h"
 #include "view/game/LevelFilms.h"
+#include "view/game/PieceParts.h"
 #include "view/panels/TutorialPanel.h"
 
 #include <algorithm>
@@ -101,11 +102,11 @@ void Game::onStartGame() {
     scene->pieces = make<Container>();
     scene->effectsLayer = make<Container>();
     scene->effectsLayer->setTouchable(false);
-    scene->covers = make<CoverLayer>(attempt.plan());
+    scene->covers = make<CoverLayer>(motion, attempt.plan());
     scene->fixtures = std::make_unique<Fixtures>(motion, attempt.plan());
     scene->effects = std::make_unique<BoardEffects>(motion, scene->effectsLayer, [this](board::PieceNumber piece) {
         const GemView* view = viewOf(piece);
-        return view ? view->position() : GemView::placeOf(Context::gameModel().attempt()->board().piece(piece).cell);
+        return view ? view->middle() : GemView::placeOf(Context::gameModel().attempt()->board().piece(piece).cell);
     });
     const auto viewAtCell = [this](board::Cell cell) { return viewAt(cell); };
     scene->hint = std::make_unique<Hint>(motion, viewAtCell);
@@ -231,8 +232,12 @@ void Game::add(const board::Piece& piece) {
         scene->views.resize(static_cast<std::size_t>(piece.number) + 1);
     const auto view = make<GemView>(motion, board::lookOf(piece));
     view->setPosition(GemView::placeOf(piece.cell));
+    const board::BoardPlan& plan = Context::gameModel().attempt()->plan();
     if (!piece.wanted.empty())
-        view->showWanted(piece.wanted);
+        view->wear(PieceParts::basket(piece.kind, piece.wanted));
+    if (piece.kind == board::Kind::boss)
+        view->wear(PieceParts::seaKing(plan.rows[static_cast<std::size_t>(piece.cell.row)][static_cast<std::size_t>(piece.cell.column)].number,
+                                       !plan.bossThrow.empty()));
     scene->views[static_cast<std::size_t>(piece.number)] = view;
     scene->pieces->addChild(view);
 }
@@ -259,10 +264,17 @@ void Game::tell(const board::Appeared& news) {
     add(Context::gameModel().attempt()->board().piece(news.piece));
     GemView* const view = viewOf(news.piece);
     view->setPosition(GemView::placeOf(news.at));
-    if (news.shownAfter == 0)
+    if (view->look().kind == board::Kind::pig && news.from >= 0)
+        view->eat(board::lookOf(Context::gameModel().attempt()->board().piece(news.from)));
+    if (news.shownAfter == 0) {
+        view->appear();
         return;
+    }
     view->setVisible(false);
-    motion.delayedCall(GemView::seconds(news.shownAfter), view, [view] { view->setVisible(true); });
+    motion.delayedCall(GemView::seconds(news.shownAfter), view, [view] {
+        view->setVisible(true);
+        view->appear();
+    });
 }
 
 void Game::tell(const board::Moved& news) {
@@ -274,6 +286,8 @@ void Game::tell(const board::Changed& news) {
     GemView* const view = viewOf(news.piece);
     if (!view)
         return;
+    if (const auto& wanted = Context::gameModel().attempt()->board().piece(news.piece).wanted; !wanted.empty())
+        view->wear(PieceParts::basket(news.look.kind, wanted));
     if (news.after == 0)
         view->change(news.look);
     else
@@ -311,13 +325,11 @@ void Game::tell(const board::Cue& cue) {
         break;
     case board::CueKind::nestHit:
     case board::CueKind::toadstoolHit:
+    case board::CueKind::bucketThrows:
     case board::CueKind::cannonFires:
+    case board::CueKind::minionStings:
         if (view)
-            view->playHit();
-        break;
-    case board::CueKind::basketTakes:
-        if (GemView* const basket = viewOf(cue.other))
-            basket->showWanted(Context::gameModel().attempt()->board().piece(cue.other).wanted);
+            view->act();
         break;
     case board::CueKind::stable:
         scene->hint->start(*Context::gameModel().attempt());

@@ -16,7 +16,8 @@ public:
 
     const board::Look& look() const { return shown; }
     void change(const board::Look& look); // with what the player sees of the change
-    void showWanted(const std::vector<board::Wanted>& wanted); // by a basket
+    void wear(const Ref<Container>& clothes); // what its look doesn't tell, such as the inside of a basket
+    void eat(const board::Look& prey);        // a crab that has come up under it
 
     void travel(const board::Moved& move);
     void land();
@@ -24,9 +25,11 @@ public:
     void leave(board::Exit exit, board::Steps length);
     void glow(bool glows); // it will go off
     void select(bool isSelected);
-    void playHit();
+    void act(); // throw, spit, sting: what it can do
+    void appear();
 
     bool isBusy() const { return motion.isTweened(*this); }
+    Point middle() const; // of all its cells
     static Point placeOf(board::Place place); // the middle of a cell
     static constexpr double seconds(board::Steps steps) { return steps / static_cast<double>(board::kStepsASecond); }
 
@@ -34,8 +37,14 @@ private:
     void rebuild();
     void addPicture();
     void addOverlay();
-    void addNumber();
+    void addCocoon();
+    void putOn();
+    bool changeInPlace(const board::Look& former);
+    bool play(const std::string& sequence); // and back to rest
+    void digIn();
     void breakUp(double seconds);
+    void puffDust(int colour);
+    void comeToFront();
     void removeOverlay(board::Overlay former);
     void brighten(double amount);
 
@@ -44,7 +53,7 @@ private:
     const Ref<Container> body = make<Container>(); // squeezed and stretched as it falls
     Ref<DisplayObject> picture;
     Ref<DisplayObject> overlay;
-    Ref<Container> wants;
+    Ref<Container> clothes;
     bool isFalling = false;
     bool isLeaving = false;
 };

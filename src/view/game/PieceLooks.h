@@ -16,9 +16,14 @@ struct PieceLook {
     std::string_view hit;   // when it loses a stage, and when it goes
     std::string_view still;
     std::string_view sound; // of a hit
+    double leastPause = 16, mostPause = 24; // seconds between two movements at rest; 0: it never stops
 };
 
 const PieceLook& lookOf(board::Kind kind);
+
+// What a piece can be seen to do, each with a sequence of its clip.
+enum class Moment { appears, wears, recovers, moves, acts, goes };
+std::string_view sequenceOf(board::Kind kind, Moment moment); // empty: none
 std::string fillIn(std::string_view pattern, const board::Look& look);
 
 // The same of what lies over a piece.
