@@ -65,7 +65,7 @@ public:
             add(lesson(TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP, levelNo));
         if (neighbours.promotionIsDue(levelNo, result.oldStars))
             add(panel(OpenPanelEvent::CROSS_PROMOTION_PANEL, Value::object({{"slot", "out_of_lives"}})));
-        if (Context::endGameLoopModel().showEndGameTutorial() && Context::gameModel().isAllLevelsPassed())
+        if (!inLoop && Context::endGameLoopModel().showEndGameTutorial() && Context::gameModel().isAllLevelsPassed())
             add(lesson(TutorialsModel::TUTORIAL_TRIGGER_EGL_BUTTON_SHOW, kLoopLessonValue));
         add(make<SkitEvent>(SkitEvent::SHOW_SKIT,
                             Value::object({{"skit", result.stars > 0 ? SkitEvent::LEVEL_COMPLETE : SkitEvent::LEVEL_FAILED}})));
