@@ -1,6 +1,8 @@
+#include "board/Board.h"
 #include "controller/EventsMap.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/ScreensManager.h"
+#include "core/utils/AlignUtil.h"
 #include "events/GameEvent.h"
 #include "events/OpenAlertEvent.h"
 #include "tests/view/LevelScene.h"
@@ -96,6 +98,20 @@ TEST_F(GameScreenTest, TheGoalsGoByThemselvesOrWithATouchAndThenTheBoardOpens) {
     EXPECT_NEAR(alone, 5.8, 0.15);
     EXPECT_NEAR(secondsUntilPlay(1.5), alone, 0.1) << "too early: nothing is to be seen yet";
     EXPECT_NEAR(secondsUntilPlay(3), 3 + 1.4, 0.15);
+}
+
+TEST_F(GameScreenTest, ATurnedPhoneShowsTheWholeBoard) {
+    EXPECT_TRUE(enter(1));
+    run(6);
+    const GameModel& game = world.game();
+    for (const auto& [width, height] : {std::pair(768, 1366), std::pair(1366, 768)}) {
+        application().resize(width, height);
+        run(0.1);
+        const double size = game.attempt()->board().rows() * LevelBoard::kCellSize * game.boardScale;
+        EXPECT_TRUE(AlignUtil::stageRect().contains(Rectangle{game.boardPos.x, game.boardPos.y, size, size})) << width;
+        EXPECT_NEAR(game.boardPos.y + size / 2, AlignUtil::STAGE_HEIGHT / 2.0, 2) << width;
+    }
+    leave();
 }
 
 TEST_F(GameScreenTest, ALevelThatDoesNotExistLeadsHome) {
