@@ -79,8 +79,7 @@ TEST_F(WholeStart, APlayerWithLevelsBehindHimGoesToTheHub) {
     play("wait 1");
     play("tap StartScreen.startGameButton");
     play("until DailyBonusPanel.closeButton"); // a free spin waits there
-    play("tap DailyBonusPanel.closeButton");
-    play("until OlvaraScreen.playButton");
+    EXPECT_EQ(play("state")["screen"].toText(), "olvaraScreen");
 }
 
 TEST_F(WholeStart, WithoutAServerTheFirstStartSaysSoAndBeginsAgain) {
