@@ -239,9 +239,9 @@ void EndGameLoopModel::reportReward(int levelNo, int box) {
 }
 
 void EndGameLoopModel::bookFail() {
-    const bool isClose = false; // nothing judges yet whether the player was near
+    constexpr bool kIsClose = false; // near misses count in the levels before these rounds only
     ++history[position].failed;
-    Context::callsMap().failEndGame(position, isClose);
+    Context::callsMap().failEndGame(position, kIsClose);
 }
 
 void EndGameLoopModel::onClaim() {
