@@ -37,6 +37,7 @@ void LocalesPanel::createRows(const ViewParts& parts) {
         localesGroup->addChild(rows.back());
         localesRadio->addButton(rows.back()->selectedButton());
     }
+    // At the very first start the list begins at its first row, whatever language the phone speaks.
     const std::string chosen = isFromStartScreen() ? SUPPORTED_LOCALES.front() : Context::langManager().locale();
     const auto row = std::ranges::find(rows, chosen, [](const auto& item) { return item->locale(); });
     if (row != rows.end())
