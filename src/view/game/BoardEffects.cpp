@@ -51,7 +51,7 @@ constexpr ThrownLook kThrown[] = {{"virus", "Board_VirusProjectile", "fly", "gem
                                   {"tortoise2", "Board_Turtle", "idle1", "", true},
                                   {"mushroom3", "", "", "gems/mushroomitem", true},
                                   {"blueberry", "", "", "gems/blueberry", true}};
-constexpr double kAtTop = 1.5, kTurns = 10; // radians
+constexpr double kAtTop = 1.3, kTurns = 10; // radians
 constexpr double kIntoBasket = 0.4;
 
 struct CueSound {

@@ -1,12 +1,15 @@
 #include "view/game/Frame.h"
 
 #include "controller/Context.h"
+#include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "model/LevelBoard.h"
 #include "platform/display/Image.h"
+#include "platform/display/Stage.h"
 
 #include <algorithm>
+#include <cmath>
 #include <string>
 
 namespace olvara {
@@ -62,6 +65,22 @@ Frame::Frame(const LevelVO& level) {
                 exists(cell + part.otherSide) == part.isInHole)
                 addPart(part.texture, part.key, corner);
     });
+
+    const Rectangle bounds = parts->ownBounds();
+    const Point corner{std::floor(bounds.x), std::floor(bounds.y)};
+    parts->setPosition(corner * -1);
+    const double pixelsPerUnit = std::max(1.0, Context::stage().layer().contentScale());
+    page = make<RenderTexture>(Runtime::application().surface(), std::ceil(bounds.width) + 1, std::ceil(bounds.height) + 1, pixelsPerUnit);
+    paint();
+    const auto picture = make<Image>(page);
+    picture->setPosition(corner);
+    addChild(picture);
+    Context::assetsManager().listen("texturesRestored", this, &Frame::paint);
+}
+
+void Frame::paint() {
+    page->clear();
+    page->draw(*parts);
 }
 
 void Frame::addPart(std::string_view texture, std::string_view layoutKey, Point corner) {
@@ -69,7 +88,7 @@ void Frame::addPart(std::string_view texture, std::string_view layoutKey, Point 
     if (!layoutKey.empty())
         LayoutManager::apply(part, std::string(layoutKey));
     part->setPosition(part->position() + corner);
-    addChild(part);
+    parts->addChild(part);
 }
 
 } // namespace olvara

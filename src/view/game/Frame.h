@@ -2,17 +2,22 @@
 
 #include "model/vos/LevelVO.h"
 #include "platform/display/Container.h"
+#include "platform/display/RenderTexture.h"
 
 namespace olvara {
 
-// The ground on which a board lies: a tile under each cell, and a rim around the shape that they make, holes included. The upper
-// left corner of the first cell is its origin.
+// The ground on which a board lies: a tile under each cell, and a rim around the shape that they make, holes included. All of it
+// is drawn once into one picture. The upper left corner of the first cell is its origin.
 class Frame : public Container {
 public:
     explicit Frame(const LevelVO& level);
 
 private:
     void addPart(std::string_view texture, std::string_view layoutKey, Point corner);
+    void paint();
+
+    const Ref<Container> parts = make<Container>();
+    Ref<RenderTexture> page;
 };
 
 } // namespace olvara
