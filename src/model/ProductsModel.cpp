@@ -338,6 +338,13 @@ void ProductsModel::check(const std::string& orderId, bool quietly) {
 
 void ProductsModel::onChecked(const std::string& orderId, const Value& answer) {
     Order& order = orders.at(orderId);
+    if (whenSettled && !answer.isObject()) { // the player's record waits for it
+        Runtime::application().timers().after(kUntilNextQuery, this, [this, orderId] {
+            orders.at(orderId).checking = false;
+            check(orderId, true);
+        });
+        return;
+    }
     order.checking = false;
     if (answer["transactionStatus"].toWhole() == kGranted)
         onGranted(order, answer["packageId"].toText());

@@ -70,8 +70,12 @@ void Buyer::settle() {
     constexpr int kQuiet = 180; // turns
     for (int quiet = 0; quiet < kQuiet; ++quiet) {
         phone.turn();
-        if (Runtime::application().http().waiting() > 0 || Context::serverQueue().hasCallsInQueue())
+        if (Runtime::application().http().waiting() > 0)
             quiet = 0;
+        if (Context::serverQueue().hasCallsInQueue()) {
+            Context::serverQueue().executeCalls(); // it may have given up on a slow server
+            quiet = 0;
+        }
     }
 }
 
@@ -79,6 +83,7 @@ void Buyer::showPurse() {
     settle();
     const HelpersModel& boosters = Context::helpersModel();
     till.seen = {{user().coins(), user().cash(), boosters.getAmount("smash"), boosters.getAmount("stripes")}};
+    till.isCertain = phone.hasServersRecord();
     till.isSettled = true;
     while (!till.isOpen)
         std::this_thread::yield();

@@ -36,7 +36,9 @@ constexpr const char* kWeathers[] = {
 
 class Market {
 public:
-    Market(const std::filesystem::path& folder, const char* device) : folder(folder), device(device), till(shared()), server(prepared(folder)) {}
+    Market(const std::filesystem::path& folder, const char* device, unsigned seed)
+        : folder(folder), device(device), till(shared()), server(prepared(folder)), chance(seed) {}
+    ~Market() { munmap(&till, sizeof(Till)); }
 
     Sales run(int purchases) {
         while (sales.purchases < purchases)
@@ -82,7 +84,8 @@ private:
         }
         if (hasServer) {
             waitForPurse();
-            judge();
+            if (till.isCertain)
+                judge();
         }
         setWeather(kWeathers[chance() % std::size(kWeathers)]);
         till.isOpen = true;
@@ -140,7 +143,7 @@ private:
     const char* const device;
     Till& till;
     ServerProgram server;
-    std::mt19937 chance{1};
+    std::mt19937 chance;
     Sales sales;
 
     int judged = 0;
@@ -152,6 +155,8 @@ private:
 
 } // namespace
 
-Sales sell(int purchases, const std::filesystem::path& folder, const char* device) { return Market(folder, device).run(purchases); }
+Sales sell(int purchases, const std::filesystem::path& folder, const char* device, unsigned seed) {
+    return Market(folder, device, seed).run(purchases);
+}
 
 } // namespace olvara::soak

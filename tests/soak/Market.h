@@ -13,6 +13,6 @@ struct Sales {
 
 // Lets a player buy until the store has sold so much. Game and server are killed, the server refuses or keeps silent, the network goes.
 // At each start with a server that answers, the player must have what was paid for.
-Sales sell(int purchases, const std::filesystem::path& folder, const char* device);
+Sales sell(int purchases, const std::filesystem::path& folder, const char* device, unsigned seed);
 
 } // namespace olvara::soak

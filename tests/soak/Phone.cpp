@@ -3,6 +3,7 @@
 #include "controller/Context.h"
 #include "controller/EventsMap.h"
 #include "controller/InjectorMap.h"
+#include "controller/MobileLoadController.h"
 #include "controller/SetupMap.h"
 #include "core/CoreTunables.h"
 #include "core/Runtime.h"
@@ -132,6 +133,7 @@ void Phone::turn() {
     if (!listens && Context::hasInstance()) {
         listens = true;
         Context::dispatcher().listen(UserEvent::USER_LOADED, [this](Event&) { ready = true; });
+        Context::mobileLoadController()->listen(MobileLoadController::PLAYER_READY, [this](Event&) { fromServer = true; });
     }
 }
 

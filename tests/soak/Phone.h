@@ -23,12 +23,13 @@ public:
 
     void turn();
     bool isReady() const { return ready; } // the player can play
+    bool hasServersRecord() const { return fromServer; } // else the player began with the device's copy
     bool isStuck() const;                  // a message is on the screen
 
 private:
     std::unique_ptr<Application> application;
     Ref<OlvaraMobile> base;
-    bool ready = false, listens = false;
+    bool ready = false, listens = false, fromServer = false;
 };
 
 } // namespace olvara::soak

@@ -48,6 +48,7 @@ public:
 
     // The present game: what the player has at its start, once all is settled; and whether it may go on.
     Purse seen;
+    std::atomic<bool> isCertain = false; // the server has told it, not just the device's copy
     std::atomic<bool> isSettled = false, isOpen = false, isStuck = false;
     std::atomic<int> crashes = 0;
 

@@ -9,6 +9,7 @@
 #include "tests/soak/Walk.h"
 #include "tests/support/ServerProgram.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <iostream>
@@ -28,6 +29,7 @@ using std::chrono::microseconds;
 
 constexpr const char* kUsage = "usage: soak play [KILLS], soak purchases [NUMBER], or soak walk [TRIPS] [SEED]";
 constexpr const char* kNoServer = "http://127.0.0.1:1";
+constexpr int kMostOfAPlayer = 500; // purchases
 constexpr int kUsualKills = 300, kUsualPurchases = 1000, kUsualTrips = 1000;
 constexpr int kLongestPlay = 40'000, kLongestStart = 150'000; // microseconds
 constexpr auto kPatience = std::chrono::seconds(20);
@@ -102,8 +104,10 @@ void play(int kills) {
 void sellAll(int purchases) {
     const std::filesystem::path folder = newFolder();
     Sales sum;
-    for (const char* device : {"android", "ios"}) {
-        const Sales sales = sell((purchases + 1) / 2, folder / device, device);
+    for (int players = 0; sum.purchases < purchases; ++players) {
+        const char* const device = players % 2 == 0 ? "android" : "ios";
+        const int share = std::min(kMostOfAPlayer, std::max((purchases + 1) / 2, 1));
+        const Sales sales = sell(share, folder / std::to_string(players), device, static_cast<unsigned>(players));
         sum.purchases += sales.purchases;
         sum.lost += sales.lost;
         sum.doubled += sales.doubled;
