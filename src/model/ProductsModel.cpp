@@ -181,7 +181,8 @@ void ProductsModel::buy(const std::string& id) {
         buyAtStore(*product);
         return;
     }
-    const auto held = std::ranges::find_if(orders, [&](const auto& entry) { return productOf(entry.second.purchase) == product; });
+    const auto held = std::ranges::find_if(
+        orders, [&](const auto& entry) { return !entry.second.isUsedUp && productOf(entry.second.purchase) == product; });
     if (held != orders.end() && !held->second.granted)
         check(held->first, false); // paid already: the player gets that one
     else
@@ -209,7 +210,8 @@ void ProductsModel::consumeAndBuy(const ProductVO& product) {
             model->consumed.erase(storeId);
             if (const auto freed = model->productOf(purchases[0]))
                 freed->owned = false;
-            model->orders.erase(model->orderIdOf(purchases[0]));
+            if (const auto order = model->orders.find(model->orderIdOf(purchases[0])); order != model->orders.end())
+                order->second.isUsedUp = true;
             model->loadMobileProducts();
         },
         [self, storeId](const std::string& error) {
