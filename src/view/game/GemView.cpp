@@ -208,10 +208,12 @@ void GemView::eat(const board::Look& prey) {
     BoardPictures::playFrames(*body, "gems/moleappear", kDigRate);
     const Ref<DisplayObject> eaten = BoardPictures::still(fillIn(lookOf(prey.kind).still, prey));
     body->addChild(eaten);
+    motion.delayedCall(kPreyWaits, this, [this] {
+        if (const Ref<FrameClip> crab = BoardPictures::holdFrames(*body, "gems/moleeating", kDigRate))
+            body->addChildAt(crab, 0);
+    });
     motion.to(*eaten, kPreyShrinks, {{prop::scale, 0.5}},
-              {.delay = kPreyWaits,
-               .onStart = [this] { body->addChildAt(BoardPictures::holdFrames(*body, "gems/moleeating", kDigRate), 0); },
-               .onComplete = [eaten = eaten.get()] { eaten->removeFromParent(true); }});
+              {.delay = kPreyWaits, .onComplete = [eaten = eaten.get()] { eaten->removeFromParent(true); }});
 }
 
 void GemView::removeOverlay(board::Overlay former) {
