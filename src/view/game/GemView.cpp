@@ -242,7 +242,8 @@ void GemView::travel(const board::Moved& move) {
 
     if (move.motion == Motion::enter || move.motion == Motion::teleport) {
         setAlpha(0);
-        motion.to(*this, move.motion == Motion::enter ? kEntrance : kFade, {{prop::alpha, 1}}, {.ease = Ease::linear});
+        const bool isNew = move.motion == Motion::enter; // it is seen from the rim on
+        motion.to(*this, isNew ? kEntrance : kFade, {{prop::alpha, 1}}, {.delay = isNew ? length / 2 : 0, .ease = Ease::linear});
     }
     if (move.motion == Motion::fly || move.motion == Motion::step || move.motion == Motion::ride) {
         comeToFront();
