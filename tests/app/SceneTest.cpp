@@ -51,7 +51,7 @@ protected:
             Context::popUpManager().closeAllPanels(); // offers of the day
             return !scene().hasDirt;
         };
-        passUntil(isClean, 40);
+        passUntil(isClean);
         pass(10);
     }
     void TearDown() override {
@@ -64,7 +64,7 @@ protected:
         EXPECT_TRUE(answer["ok"].toFlag()) << command << ": " << answer["error"].toText();
     }
     void pass(double seconds) { driver->pass(seconds); }
-    template <class Test> void passUntil(const Test& reached, double most = 20) {
+    template <class Test> void passUntil(const Test& reached, double most = 60) {
         for (double passed = 0; !reached() && passed < most; passed += 0.1)
             pass(0.1);
         EXPECT_TRUE(reached());

@@ -181,15 +181,19 @@ void Application::takeArrivals() {
 // therefore waits for them, so that runs repeat. A request that stays without an answer only slows the game's time down.
 void Application::waitForAnswers() {
     int& silent = inside->silentRequests;
-    const double since = realMilliseconds(), until = since + how.patience * 1000;
+    const double since = realMilliseconds();
+    double lastAnswer = since;
     silent = std::min(silent, http().waiting());
     while (http().waiting() > silent || (silent == 0 && (assets().loading() || clips().loading()))) {
-        if (realMilliseconds() > until)
+        if (realMilliseconds() > lastAnswer + how.patience * 1000)
             silent = http().waiting();
         std::this_thread::sleep_for(std::chrono::microseconds(200));
+        const int before = http().waiting();
         http().deliver();
         assets().deliver();
         clips().deliver();
+        if (http().waiting() < before)
+            lastAnswer = realMilliseconds();
         silent = std::min(silent, http().waiting());
     }
     if (silent > 0)
