@@ -37,6 +37,10 @@ void write(TextInput& input, int key, const std::string& text) {
         input.dispatch("enter");
 }
 
+std::unique_ptr<Http> httpFor(const ApplicationSettings& settings) {
+    return settings.manualClock ? makeHttp(settings.package, kTimeLapse, settings.patience) : makeHttp(settings.package);
+}
+
 std::unique_ptr<Clock> clockFor(const ApplicationSettings& settings) {
     if (settings.manualClock)
         return std::make_unique<ManualClock>();
@@ -50,7 +54,7 @@ struct Application::Inside {
         : clock(clockFor(settings)), timers(*clock), playRandom(seedOr(settings.seed)), lookRandom(seedOr(settings.seed) + 1),
           package(settings.package, false), storage(settings.storage), safe((settings.storage / "key").string()),
           nativeStage(make<NativeStage>()), surface(make<Surface>(settings.surface, settings.width, settings.height)),
-          textures(*surface), http(makeHttp(settings.package, settings.manualClock ? kTimeLapse : 1)), assets(textures, *http), clips(*surface), fonts(*surface),
+          textures(*surface), http(httpFor(settings)), assets(textures, *http), clips(*surface), fonts(*surface),
           scene3D(make<Scene3D>(*surface)), mixer(settings.sound && !settings.manualClock ? Mixer::Kind::device : Mixer::Kind::silent),
           services(std::make_unique<StandInServices>(settings.services, settings.storage)), overlay(*surface, *clock, fonts) {}
 

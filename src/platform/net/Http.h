@@ -56,8 +56,9 @@ bool isOnNetwork(std::string_view address); // not a file
 
 // Over the machine's network. Addresses without "http://" or "https://" are files: in the package or, where it has none,
 // of the machine, with or without "file://" before them. Whatever follows a "?" doesn't count for them. timeLapse: how many
-// times faster than the machine's the program's time runs; silence is borne for so much less.
-std::unique_ptr<Http> makeHttp(std::filesystem::path package = {}, double timeLapse = 1);
+// times faster than the machine's the program's time runs, once it has stood still for that many seconds to wait for an answer;
+// silence is borne accordingly.
+std::unique_ptr<Http> makeHttp(std::filesystem::path package = {}, double timeLapse = 1, double standsStill = 0);
 
 std::string urlEncode(std::string_view text);
 std::string formEncode(const std::vector<std::pair<std::string, Value>>& fields);

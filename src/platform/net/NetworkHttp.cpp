@@ -25,7 +25,8 @@ HttpRequest withEncodedFields(HttpRequest request) {
 // Keeps the handlers on the main thread while a worker carries out the requests.
 class NetworkHttp : public Http {
 public:
-    NetworkHttp(std::filesystem::path package, double timeLapse) : worker(std::move(package)), timeLapse(timeLapse) {}
+    NetworkHttp(std::filesystem::path package, double timeLapse, double standsStill)
+        : worker(std::move(package)), timeLapse(timeLapse), standsStill(standsStill) {}
 
     Id send(HttpRequest request, HttpHandlers handlers) override {
         const Id id = ++lastId;
@@ -33,7 +34,7 @@ public:
         senders.emplace(id, Sender{std::move(handlers), isRemote});
         if (isRemote && !isOnline)
             return id; // "deliver" tells that it failed
-        request.timeoutSeconds /= timeLapse;
+        request.timeoutSeconds = request.timeoutSeconds / timeLapse + standsStill;
         worker.start(id, withEncodedFields(std::move(request)));
         return id;
     }
@@ -94,7 +95,7 @@ private:
     }
 
     TransferWorker worker;
-    const double timeLapse;
+    const double timeLapse, standsStill;
     std::map<Id, Sender> senders;
     bool isOnline = true;
     Id lastId = 0;
@@ -104,8 +105,8 @@ private:
 
 bool isOnNetwork(std::string_view address) { return address.starts_with("http://") || address.starts_with("https://"); }
 
-std::unique_ptr<Http> makeHttp(std::filesystem::path package, double timeLapse) {
-    return std::make_unique<NetworkHttp>(std::move(package), timeLapse);
+std::unique_ptr<Http> makeHttp(std::filesystem::path package, double timeLapse, double standsStill) {
+    return std::make_unique<NetworkHttp>(std::move(package), timeLapse, standsStill);
 }
 
 } // namespace olvara
