@@ -48,7 +48,10 @@ void AdsModel::load(const Value& initData) {
     for (const Value& item : placements.items())
         cooldowns[item["name"].toText()] = item["cooldown"].toWhole();
     if (!ticker)
-        ticker = make<Timer>(Runtime::application().timers(), kSecond, 0, [this] { tick(); });
+        ticker = make<Timer>(Runtime::application().timers(), kSecond, 0, [self = Weak(this)] {
+            if (const auto model = self.lock())
+                model->tick();
+        });
     ticker->start();
 }
 
