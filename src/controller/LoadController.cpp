@@ -9,7 +9,6 @@
 #include "controller/GameDataFile.h"
 #include "controller/Notifications.h"
 #include "controller/PageParameters.h"
-#include "controller/ServerAnswer.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"

@@ -3,7 +3,6 @@
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/MobileLoadController.h"
-#include "controller/ServerAnswer.h"
 #include "controller/SetupMap.h"
 #include "core/service/Answers.h"
 #include "events/ProductEvent.h"

@@ -5,7 +5,6 @@
 #include "controller/InjectorMap.h"
 #include "controller/MobileCallsMap.h"
 #include "controller/MobileLoadController.h"
-#include "controller/ServerAnswer.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/Tunables.h"
