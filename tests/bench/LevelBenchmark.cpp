@@ -13,8 +13,7 @@
 #include <ctime>
 #include <memory>
 
-// What the processor does for a frame of a level while pieces fall and burst all the time. Drawing comes on top: a tenth of a millisecond,
-// and the work of the graphics card.
+// What the processor does for a frame of a level while pieces fall and burst all the time, without drawing it.
 namespace olvara {
 namespace {
 
