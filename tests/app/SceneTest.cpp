@@ -1,74 +1,26 @@
-#include "Game.h"
-#include "controller/Context.h"
 #include "controller/GameApp.h"
 #include "core/events/ScreenEvent.h"
-#include "core/managers/PopUpManager.h"
-#include "driver/Driver.h"
 #include "events/GameEvent.h"
 #include "events/OlvaraEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "model/UserModel.h"
-#include "olvara/Olvara.h"
 #include "olvara/model/StoreModel.h"
 #include "olvara/view/flat/OlvaraCurrency.h"
 #include "olvara/view/flat/OlvaraGarbage.h"
-#include "server/GameServer.h"
-#include "tests/platform/TemporaryFolder.h"
-
-#include <gmock/gmock.h>
-
-#include <memory>
+#include "tests/app/GameTest.h"
 
 namespace olvara {
 namespace {
 
-using testing::ElementsAre;
-
-const std::filesystem::path kPack =
-    std::filesystem::absolute(__FILE__).parent_path().parent_path().parent_path() / "build/content";
-
-// Clara's game on a phone without a picture: three scenes full of fish and things, 30 diamonds, 100 coins.
-class Scene : public testing::Test {
+// Clara's hub, see WholeGame.
+class Scene : public GameTest {
 protected:
     void SetUp() override {
-        if (!std::filesystem::exists(kPack / "package/assets/mobileData.bin"))
-            GTEST_SKIP() << "no content pack";
-        server = std::make_unique<GameServer>(GameServer::Options{.port = 0, .assets = kPack / "remote", .data = folder.path / "server"});
-        const Value phone = Value::object({{"opensAddresses", false}, {"socialAccount", Value::object({{"id", "100000000003"}})}});
-        application = std::make_unique<Application>(ApplicationSettings{.surface = Surface::Kind::none,
-                                                                        .manualClock = true,
-                                                                        .sound = false,
-                                                                        .seed = 1,
-                                                                        .package = kPack / "package",
-                                                                        .storage = folder.path / "phone",
-                                                                        .services = phone});
-        driver = std::make_unique<Driver>(*application, startGame(*application, {.server = server->address(), .locale = {}}));
-        play("until StartScreen.facebookButton");
-        play("wait 1");
-        play("tap StartScreen.facebookButton");
-        passUntil([] { return Context::olvara() && scene().loadingComplete() && !Context::root().isLoading; });
-        const auto isClean = [] { // sample players have never cleaned
-            Context::popUpManager().closeAllPanels(); // offers of the day
-            return !scene().hasDirt;
-        };
-        passUntil(isClean);
-        pass(10);
-    }
-    void TearDown() override {
-        driver = nullptr;
-        application = nullptr;
+        GameTest::SetUp();
+        if (game)
+            game->switchOnForClara();
     }
 
-    void play(const std::string& command) {
-        const Value answer = driver->run(command);
-        EXPECT_TRUE(answer["ok"].toFlag()) << command << ": " << answer["error"].toText();
-    }
-    void pass(double seconds) { driver->pass(seconds); }
-    template <class Test> void passUntil(const Test& reached, double most = 60) {
-        for (double passed = 0; !reached() && passed < most; passed += 0.1)
-            pass(0.1);
-        EXPECT_TRUE(reached());
-    }
     static void goTo(const char* screen) { send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", screen}}); }
     static void view(int number) {
         player().scenes().setViewedOlvara(number);
@@ -77,11 +29,6 @@ protected:
 
     static Olvara& scene() { return *Context::olvara(); }
     static UserModel& player() { return Context::userModel(); }
-
-    TemporaryFolder folder;
-    std::unique_ptr<GameServer> server;
-    std::unique_ptr<Application> application;
-    std::unique_ptr<Driver> driver;
 };
 
 TEST_F(Scene, OpensWhenEverybodyIsThere) {
@@ -96,7 +43,7 @@ TEST_F(Scene, OfTwoThatAreAskedForQuicklyTheLastIsShown) {
     view(1);
     pass(0.05);
     view(2);
-    passUntil([] { return scene().loadingComplete(); });
+    game->passUntil([] { return scene().loadingComplete(); });
     EXPECT_EQ(scene().currentOlvaraId(), 2);
     pass(3); // what comes late for the first one changes nothing
     for (const auto& fish : scene().fishController().fish())
@@ -127,10 +74,10 @@ TEST_F(Scene, ASoldThingIsPaidOnceWhereverThePlayerGoes) {
     EXPECT_EQ(player().cash(), due);
 
     due += sell("fish");
-    application->setInBackground(true); // from which the system may not let it return
+    game->setInBackground(true); // from which the system may not let it return
     pass(0.1);
     EXPECT_EQ(player().cash(), due);
-    application->setInBackground(false);
+    game->setInBackground(false);
     pass(10);
     EXPECT_EQ(player().cash(), due);
 }

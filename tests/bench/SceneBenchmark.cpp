@@ -1,91 +1,61 @@
 // links: game driver_library server
-#include "Game.h"
-#include "controller/Context.h"
-#include "driver/Driver.h"
 #include "events/OlvaraEvent.h"
 #include "model/UserModel.h"
-#include "olvara/Olvara.h"
 #include "olvara/model/StoreModel.h"
-#include "server/GameServer.h"
-#include "tests/platform/TemporaryFolder.h"
+#include "tests/bench/FrameMeter.h"
+#include "tests/support/WholeGame.h"
 
-#include <benchmark/benchmark.h>
+#include <algorithm>
 
-#include <chrono>
-
-// What the processor does for a frame of the hub over a full scene: 15 fish, 60 plants and decorations. A frame has 16.7
-// milliseconds; drawing needs some of them too.
+// A frame of the hub over a full scene.
 namespace olvara {
 namespace {
 
 constexpr std::size_t kFish = 15, kThings = 60;
 
-const std::filesystem::path kPack =
-    std::filesystem::absolute(__FILE__).parent_path().parent_path().parent_path() / "build/content";
+using Items = std::vector<Ref<OlvaraItemVO>>;
 
-class FullScene {
-public:
-    FullScene()
-        : server({.port = 0, .assets = kPack / "remote", .data = folder.path / "server"}),
-          application({.surface = Surface::Kind::none,
-                       .manualClock = true,
-                       .sound = false,
-                       .seed = 1,
-                       .package = kPack / "package",
-                       .storage = folder.path / "phone",
-                       .services = Value::object({{"socialAccount", Value::object({{"id", "100000000003"}})}})}),
-          driver(application, startGame(application, {.server = server.address(), .locale = {}})) {
-        for (const char* command : {"until StartScreen.facebookButton 5", "wait 1", "tap StartScreen.facebookButton",
-                                    "until OlvaraScreen.playButton 20", "wait 3"})
-            driver.run(command);
-        fill();
-        driver.run("wait 3");
+// As many as wanted of what the shop has, all of it again and again.
+Items manyOf(std::vector<Ref<StoreItemVO>> choice, bool fish, std::size_t howMany) {
+    std::erase_if(choice, [&](const auto& entry) {
+        const bool isFish = entry->category == StoreItemVO::CATEGORY_FISH;
+        return isFish != fish || (!isFish && entry->olvara != Context::userModel().scenes().viewedOlvara());
+    });
+    Items items;
+    while (items.size() < howMany) {
+        const StoreItemVO& entry = *choice[items.size() % choice.size()];
+        const auto item = make<OlvaraItemVO>();
+        item->id = static_cast<int>(items.size()) + (fish ? 1000 : 2000);
+        item->type = entry.type;
+        item->category = entry.category;
+        item->olvara = SceneId(Context::userModel().scenes().viewedOlvara());
+        items.push_back(item);
     }
+    return items;
+}
 
-    void frame() { driver.pass(1.0 / 60); }
-
-private:
-    static void fill() {
-        UserModel& player = Context::userModel();
-        std::vector<Ref<OlvaraItemVO>> fish, things;
-        for (int copy = 0; things.size() < kThings; ++copy)
-            for (const auto& entry : Context::storeModel().uniqueItems()) {
-                auto& list = entry->category == StoreItemVO::CATEGORY_FISH ? fish : things;
-                if (list.size() >= (&list == &fish ? kFish : kThings) || (&list == &things && entry->olvara != player.scenes().viewedOlvara()))
-                    continue;
-                const auto item = make<OlvaraItemVO>();
-                item->id = static_cast<int>(fish.size() + things.size()) + 1000;
-                item->type = entry->type;
-                item->category = entry->category;
-                item->olvara = SceneId(player.scenes().viewedOlvara());
-                list.push_back(item);
-            }
-        player.scenes().viewedItems->list = fish;
-        player.scenes().viewedItems->list.insert(player.scenes().viewedItems->list.end(), things.begin(), things.end());
-        send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
-    }
-
-    TemporaryFolder folder;
-    GameServer server;
-    Application application;
-    Driver driver;
-};
+void furnish() {
+    Items& shown = Context::userModel().scenes().viewedItems->list;
+    shown = manyOf(Context::storeModel().uniqueItems(), true, kFish);
+    std::ranges::copy(manyOf(Context::storeModel().uniqueItems(), false, kThings), std::back_inserter(shown));
+    send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
+}
 
 void scene(benchmark::State& state) {
-    if (!std::filesystem::exists(kPack / "package/assets/mobileData.bin")) {
+    if (!WholeGame::isPacked()) {
         state.SkipWithError("no content pack");
         return;
     }
-    FullScene full;
-    const auto began = std::chrono::steady_clock::now();
-    for (auto _ : state)
-        full.frame();
-    state.counters["partOfAFrame"] = std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count() * 60 / static_cast<double>(state.iterations());
+    WholeGame game;
+    game.switchOnForClara();
+    furnish();
+    game.pass(5);
+    measureFrames(state, [&] { game.pass(1.0 / 60); });
     state.counters["fish"] = Context::olvara()->fishController().fishCount();
     state.counters["things"] = Context::olvara()->decorationsController().decorationsCount();
 }
 
-BENCHMARK(scene)->Unit(benchmark::kMillisecond);
+BENCHMARK(scene)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1200);
 
 } // namespace
 } // namespace olvara

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "Game.h"
+#include "controller/Context.h"
+#include "controller/GameApp.h"
+#include "core/managers/PopUpManager.h"
+#include "driver/Driver.h"
+#include "olvara/Olvara.h"
+#include "server/GameServer.h"
+#include "tests/ProjectFile.h"
+#include "tests/platform/TemporaryFolder.h"
+
+#include <functional>
+#include <memory>
+#include <stdexcept>
+#include <string>
+
+namespace olvara {
+
+// The whole game as players get it, with a server of its own, on a phone without a picture. It is played by the driver's commands,
+// and its time passes only when it is told to.
+class WholeGame {
+public:
+    // Without what content/build.py makes there is nothing to start.
+    static bool isPacked() { return std::filesystem::exists(pack() / "package/assets/mobileData.bin"); }
+
+    GameServer& server() { return gameServer; }
+
+    void switchOn() {
+        application = std::make_unique<Application>(ApplicationSettings{
+            .surface = Surface::Kind::none,
+            .manualClock = true,
+            .sound = false,
+            .seed = 1,
+            .package = pack() / "package",
+            .storage = folder.path / "phone",
+            .services = Value::object({{"opensAddresses", false}, {"socialAccount", Value::object({{"id", kClara}})}})});
+        driver = std::make_unique<Driver>(*application, startGame(*application, {.server = gameServer.address(), .locale = {}}));
+    }
+    void switchOff() {
+        driver = nullptr;
+        application = nullptr;
+    }
+    ~WholeGame() { switchOff(); }
+
+    // Clara's hub: three scenes full of fish and things, 30 diamonds, 100 coins. The day's offers are closed, and all is clean.
+    void switchOnForClara() {
+        switchOn();
+        for (const char* command : {"until StartScreen.facebookButton", "wait 1", "tap StartScreen.facebookButton"})
+            play(command);
+        passUntil([] { return Context::olvara() && Context::olvara()->loadingComplete() && !Context::root().isLoading; });
+        passUntil([] {
+            Context::popUpManager().closeAllPanels();
+            return !Context::olvara()->hasDirt;
+        });
+        pass(10);
+    }
+
+    // Throws std::runtime_error when it can't be done.
+    Value play(const std::string& command) {
+        const Value answer = driver->run(command);
+        if (!answer["ok"].toFlag())
+            throw std::runtime_error(command + ": " + answer["error"].toText());
+        return answer;
+    }
+    void pass(double seconds) { driver->pass(seconds); }
+    void passUntil(const std::function<bool()>& reached) {
+        constexpr double kPatience = 60, kStep = 0.1; // seconds
+        for (double passed = 0; !reached(); passed += kStep) {
+            if (passed > kPatience)
+                throw std::runtime_error("what is awaited doesn't come");
+            pass(kStep);
+        }
+    }
+
+    void setInBackground(bool isHidden) { application->setInBackground(isHidden); }
+
+private:
+    static constexpr const char* kClara = "100000000003";
+    static std::filesystem::path pack() { return projectFile("build/content"); }
+
+    TemporaryFolder folder;
+    GameServer gameServer{{.port = 0, .assets = pack() / "remote", .data = folder.path / "server"}};
+    std::unique_ptr<Application> application;
+    std::unique_ptr<Driver> driver;
+};
+
+} // namespace olvara
