@@ -42,6 +42,7 @@ constexpr Steps kJugBreaking = 30;    // "Board_Milk" jugHit, 30 frames a second
 constexpr Steps kEggCracking = 35;    // "Board_egg2" remove, 24
 constexpr Steps kShellGoing = 35;     // "Board_eggShell" remove, 24
 constexpr Steps kMagicBallGoing = 40; // "Board_magicBall1" to 6 break, 24
+constexpr Steps kSurpriseWaits = steps(300'000); // out of a glass ball, until it can be seen
 constexpr Steps kStoneCracking = 30;  // "Board_stone1" to 5 remove, 24
 constexpr Steps kRaspberryBurst = 23; // "gems/raspberryBreak", 24
 constexpr Steps kAfterRaspberries = steps(800'000);

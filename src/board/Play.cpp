@@ -143,7 +143,7 @@ void Play::remove(Piece& piece, int flyDelay) {
     const bool isPlain = piece.is(Kind::gem) || piece.is(Kind::movesBomb);
     const bool isWanted = isPlain && isStandardColor(piece.colour) && session.taskStillActual(piece.colour);
     const Steps length = lengthOfRemoval(piece);
-    tell(Gone{piece.number, isWanted ? Exit::toTask : Exit::breaks, length});
+    tell(Gone{piece.number, isWanted || isTakenWhole(piece) ? Exit::toTask : Exit::breaks, length});
     if (isWanted) {
         piece.counted = true;
         if (!piece.dontCount)
@@ -160,6 +160,12 @@ void Play::remove(Piece& piece, int flyDelay) {
         after(length, Wait::rest, end);
     else
         end();
+}
+
+// Its task takes it away as it is.
+bool Play::isTakenWhole(const Piece& piece) const {
+    return (piece.is(Kind::tortoise) && session.taskByTypeIsActive(TaskKind::collectTortoise)) ||
+           (piece.is(Kind::silverc) && session.taskByTypeIsActive(TaskKind::collectCoins));
 }
 
 Steps Play::lengthOfRemoval(const Piece& piece) const {
@@ -179,11 +185,11 @@ Steps Play::lengthOfRemoval(const Piece& piece) const {
     }
 }
 
-void Play::vanish(Piece& piece) {
+void Play::vanish(Piece& piece, Exit exit, Steps length) {
     piece.removed = piece.detached = true;
     piece.armed = false;
     board.touch();
-    tell(Gone{piece.number, Exit::silent, 0});
+    tell(Gone{piece.number, exit, length});
 }
 
 void Play::announceDestruction(Piece& piece) {

@@ -94,7 +94,8 @@ public:
     void move(Piece& piece, Cell to, const Journey& journey, Arrival arrived = {});
 
     void remove(Piece& piece, int flyDelay = 0); // as players see it: it breaks, or flies to its task
-    void vanish(Piece& piece);                   // something takes its place: nothing counts, nobody is told but the view
+    // Something takes its place: nothing counts, nobody is told but the view.
+    void vanish(Piece& piece, Exit exit = Exit::silent, Steps length = 0);
     void announceDestruction(Piece& piece);      // it is gone; once
 
     void arm(Piece& piece); // it glows and goes off later
@@ -102,6 +103,7 @@ public:
     void goOff(Piece& piece);
 
 private:
+    bool isTakenWhole(const Piece& piece) const;
     Steps lengthOfRemoval(const Piece& piece) const;
 };
 

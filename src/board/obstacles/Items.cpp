@@ -61,11 +61,11 @@ bool breakMagicBall(Play& play, Piece& piece) {
     while (surprise->upTo < drawn)
         ++surprise;
     const Colour colour = play.colours.anyOfLevel();
-    play.vanish(piece);
+    play.vanish(piece, Exit::breaks, kMagicBallGoing);
     if (drawn <= kBombs)
-        play.putNew(bombOfColour(colour), piece.cell, colour, -1, 0, &piece);
+        play.putNew(bombOfColour(colour), piece.cell, colour, -1, kSurpriseWaits, &piece);
     else
-        play.putNew(surprise->kind, piece.cell, kNoColour, surprise->stage, 0, &piece);
+        play.putNew(surprise->kind, piece.cell, kNoColour, surprise->stage, kSurpriseWaits, &piece);
     play.after(kMagicBallGoing, Wait::rest, [&play, &piece] { play.obstacles.onGemDestroyed(piece); });
     return true;
 }

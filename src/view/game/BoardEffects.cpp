@@ -61,8 +61,7 @@ struct CueSound {
 constexpr CueSound kCueSounds[] = {
     {CueKind::reshuffle, "reshuffle"},         {CueKind::stumpsSlide, "stumpsTransform"}, {CueKind::hammer, "hammer"},
     {CueKind::torpedo, "torpedo"},             {CueKind::submarine, "dragon"},            {CueKind::bombLanded, "transform"},
-    {CueKind::bucketThrows, "treeSpit"},       {CueKind::cannonFires, "cannon_shoot"},    {CueKind::minionStings, "bee_hit_gem"},
-    {CueKind::turnBombBlows, "movesBombRemoved"}, {CueKind::finaleBegins, "grandFinale"}, {CueKind::nestHit, "bee_nest_disturb"},
+    {CueKind::finaleBegins, "grandFinale"},
 };
 
 void play(std::string_view sound) { Context::soundsManager().playSound(std::string(sound)); }

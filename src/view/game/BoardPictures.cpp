@@ -113,6 +113,20 @@ void BoardPictures::idle(Tweens& motion, const Ref<DisplayObject>& picture, cons
     idleAfter(motion, clip.get(), sequence, first, leastPause, mostPause);
 }
 
+void BoardPictures::interrupt(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& rest,
+                              const std::string& sequence, double leastPause, double mostPause) {
+    auto* const clip = dynamic_cast<Clip*>(picture.get());
+    if (!clip)
+        return;
+    const double pause = MathUtil::randomNumber(leastPause, mostPause, Runtime::application().lookRandom());
+    motion.delayedCall(pause, clip, [&motion, clip, rest, sequence, leastPause, mostPause] {
+        const Ref<DisplayObject> shown(clip);
+        if (clip->sequence() == rest)
+            play(shown, sequence, [clip, rest] { loop(Ref<DisplayObject>(clip), rest); });
+        interrupt(motion, shown, rest, sequence, leastPause, mostPause);
+    });
+}
+
 void BoardPictures::playClip(Container& layer, const std::string& clip, const std::string& sequence, Point at, double scale) {
     const Ref<Clip> animation = clipNamed(clip);
     if (!animation)

@@ -25,6 +25,10 @@ public:
     static void idle(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& sequence, double leastPause,
                      double mostPause);
 
+    // Plays a sequence now and then between those that it repeats at rest.
+    static void interrupt(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& rest, const std::string& sequence,
+                          double leastPause, double mostPause);
+
     // A clip, or frames, that play once on a layer and then go.
     static void playClip(Container& layer, const std::string& clip, const std::string& sequence, Point at, double scale = 1);
     static Ref<FrameClip> playFrames(Container& layer, const std::string& prefix, double framesPerSecond, Point at = {},

@@ -264,16 +264,21 @@ void Game::tell(const board::Appeared& news) {
     add(Context::gameModel().attempt()->board().piece(news.piece));
     GemView* const view = viewOf(news.piece);
     view->setPosition(GemView::placeOf(news.at));
-    if (view->look().kind == board::Kind::pig && news.from >= 0)
-        view->eat(board::lookOf(Context::gameModel().attempt()->board().piece(news.from)));
+    const board::Piece* const maker = news.from >= 0 ? &Context::gameModel().attempt()->board().piece(news.from) : nullptr;
+    if (maker && view->look().kind == board::Kind::pig)
+        view->eat(board::lookOf(*maker));
+    if (GemView* const nest = viewOf(news.from); nest && maker->is(board::Kind::minionGenerator))
+        nest->act();
     if (news.shownAfter == 0) {
         view->appear();
         return;
     }
     view->setVisible(false);
-    motion.delayedCall(GemView::seconds(news.shownAfter), view, [view] {
+    motion.delayedCall(GemView::seconds(news.shownAfter), view, [view, fades = maker && maker->is(board::Kind::magicBall)] {
         view->setVisible(true);
         view->appear();
+        if (fades)
+            view->fadeIn();
     });
 }
 
@@ -301,6 +306,12 @@ void Game::tell(const board::Gone& news) {
     }
 }
 
+void Game::tell(const board::Thrown& news) {
+    scene->effects->show(news);
+    if (GemView* const thrower = viewOf(news.by))
+        thrower->act();
+}
+
 void Game::tell(const board::TaskTold& news) {
     if (news.fish >= 0 && news.moment == board::TaskMoment::announced)
         scene->fixtures->freeFish(news.fish);
@@ -324,8 +335,10 @@ void Game::tell(const board::Cue& cue) {
             Context::soundsManager().playSound(soundOfNew(Context::gameModel().attempt()->board().piece(cue.piece).kind));
         break;
     case board::CueKind::nestHit:
+        if (view)
+            view->takeHit();
+        break;
     case board::CueKind::toadstoolHit:
-    case board::CueKind::bucketThrows:
     case board::CueKind::cannonFires:
     case board::CueKind::minionStings:
         if (view)

@@ -51,7 +51,7 @@ private:
     void tell(const board::TaskTold& news);
     void tell(const board::Cue& news);
     void tell(const board::Covered& news) { scene->covers->show(news); }
-    void tell(const board::Thrown& news) { scene->effects->show(news); }
+    void tell(const board::Thrown& news);
     void tell(const board::Blast& news) { scene->effects->show(news); }
     void tell(const board::ScoredPoints& news) { scene->effects->show(news); }
     void tell(const board::BossTold&) {}  // the level screen shows the boss

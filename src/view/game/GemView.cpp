@@ -33,15 +33,19 @@ constexpr double kEntrance = 0.12, kFade = 0.3;
 constexpr double kBreakRate = 30, kPuffRate = 24, kNetRate = 18, kCocoonRate = 14, kDigRate = 12; // frames a second
 constexpr double kDustTime = 1;
 constexpr int kMostShots = 3, kFullBucket = 4, kWhiteDust = 5, kWholeCocoon = 3;
+constexpr double kLeastShine = 16, kMostShine = 24;
 constexpr double kPreyWaits = 0.5, kPreyShrinks = 0.7;
 
 // How pieces go to pieces where it isn't a puff of foam.
 struct Breaking {
     Kind kind;
+    int leastStage;
     std::string_view frames;
     double rate;
 };
-constexpr Breaking kBreakings[] = {{Kind::raspberry, "gems/raspberryBreak", 24}, {Kind::mushroom, "gems/mbreak", 12}};
+constexpr Breaking kBreakings[] = {{Kind::raspberry, 0, "gems/raspberryBreak", 24},
+                                   {Kind::mushroom, 1, "gems/mbreak", 12},
+                                   {Kind::mushroom, 0, "gems/mstbreak", 12}};
 
 // Larger pieces are shown in the middle of all their cells.
 Point middleOf(Kind kind) {
@@ -64,6 +68,8 @@ std::string restOf(const board::Look& look) {
 bool isPlainPiece(const board::Look& look) {
     return (look.kind == Kind::gem || look.kind == Kind::movesBomb) && board::isStandardColor(look.colour);
 }
+
+void playSound(std::string_view sound) { Context::soundsManager().playSound(std::string(sound)); }
 
 std::string stillOf(const board::Look& look) {
     if (look.kind == Kind::pig && look.stage == PieceParts::kDizzy)
@@ -105,6 +111,8 @@ void GemView::addPicture() {
         picture = BoardPictures::make(fillIn(kind.clip, shown), restOf(shown), stillOf(shown));
     if (const std::string rest = restOf(shown); kind.mostPause > 0 && rest.starts_with("idle"))
         BoardPictures::idle(motion, picture, rest, kind.leastPause, kind.mostPause);
+    if (const std::string_view shine = sequenceOf(shown.kind, Moment::shines); !shine.empty())
+        BoardPictures::interrupt(motion, picture, restOf(shown), std::string(shine), kLeastShine, kMostShine);
     picture->setPosition(middleOf(shown.kind));
     if (shown.kind == Kind::spitter) // its mouth points down in the picture, and up in the first stage
         picture->setRotation(std::numbers::pi * (1 + (shown.stage - 1) / 4.0));
@@ -156,6 +164,9 @@ void GemView::change(const board::Look& look) {
     if (former.overlay != look.overlay) {
         removeOverlay(former.overlay);
         addOverlay();
+        playSound(lookOf(look.overlay).comingSound);
+    } else if (look.overlay == board::Overlay::snowball && look.count < former.count) {
+        playSound(lookOf(look.overlay).goingSound);
     }
     if (changeInPlace(former))
         return;
@@ -168,26 +179,42 @@ void GemView::change(const board::Look& look) {
 // Where the clip shows how one look becomes the next. False: it just looks different.
 bool GemView::changeInPlace(const board::Look& former) {
     const bool isBurrow = former.kind != shown.kind && lookOf(former.kind).clip == lookOf(shown.kind).clip;
-    if (isBurrow)
+    if (isBurrow) {
+        sound(Moment::recovers);
         return BoardPictures::play(picture, std::string(sequenceOf(shown.kind, Moment::recovers)), [] {});
+    }
     if (former.kind != shown.kind) {
         rebuild();
         appear();
         return true;
     }
-    if (former.stage > shown.stage) {
-        Context::soundsManager().playSound(std::string(lookOf(shown.kind).sound));
-        return play(fillIn(sequenceOf(shown.kind, Moment::wears), former));
+    if (former.stage != shown.stage) {
+        const bool isHit = shown.kind == Kind::pig ? shown.stage == PieceParts::kDizzy : shown.stage < former.stage;
+        const Moment moment = isHit ? Moment::wears : Moment::recovers;
+        sound(moment);
+        return play(fillIn(sequenceOf(shown.kind, moment), isHit ? former : shown));
     }
-    if (former.stage < shown.stage && shown.kind != Kind::pig)
-        return play(fillIn(sequenceOf(shown.kind, Moment::recovers), shown));
     if (shown.kind == Kind::wbucket && shown.count > former.count)
         return play("grow" + std::to_string(shown.count));
-    if (shown.kind == Kind::voodoo && shown.count < former.count) {
-        Context::soundsManager().playSound(std::string(lookOf(shown.kind).sound));
-        return play("hit");
-    }
-    return false;
+    if (shown.count < former.count && (shown.kind == Kind::cbasket || shown.kind == Kind::cbasketsmall))
+        sound(Moment::wears);
+    return shown.kind == Kind::voodoo && shown.count < former.count && loseLife();
+}
+
+bool GemView::loseLife() {
+    sound(Moment::wears);
+    if (shown.count == 0)
+        sound(Moment::loses);
+    PieceParts::loseHeart(*body, shown.count);
+    return play("hit");
+}
+
+void GemView::sound(Moment moment) {
+    for (const MomentSound& one : soundsOf(shown.kind, moment))
+        if (one.after == 0)
+            playSound(one.sound);
+        else
+            motion.delayedCall(one.after, [sound = one.sound] { playSound(sound); });
 }
 
 bool GemView::play(const std::string& sequence) {
@@ -197,13 +224,26 @@ bool GemView::play(const std::string& sequence) {
     });
 }
 
-void GemView::appear() { play(std::string(sequenceOf(shown.kind, Moment::appears))); }
+void GemView::appear() {
+    sound(Moment::appears);
+    play(std::string(sequenceOf(shown.kind, Moment::appears)));
+}
 
-void GemView::act() { play(std::string(sequenceOf(shown.kind, Moment::acts))); }
+void GemView::fadeIn() {
+    setAlpha(0);
+    motion.to(*this, kFade, {{prop::alpha, 1}}, {.ease = Ease::linear});
+}
+
+void GemView::act() {
+    sound(Moment::acts);
+    play(std::string(sequenceOf(shown.kind, Moment::acts)));
+}
+
+void GemView::takeHit() { sound(Moment::wears); }
 
 // The sand heaps up, the crab takes what stands there, and munches.
 void GemView::eat(const board::Look& prey) {
-    Context::soundsManager().playSound("mole_eats");
+    playSound("mole_eats");
     picture->setVisible(false);
     BoardPictures::playFrames(*body, "gems/moleappear", kDigRate);
     const Ref<DisplayObject> eaten = BoardPictures::still(fillIn(lookOf(prey.kind).still, prey));
@@ -219,7 +259,7 @@ void GemView::eat(const board::Look& prey) {
 void GemView::removeOverlay(board::Overlay former) {
     if (!overlay)
         return;
-    Context::soundsManager().playSound(std::string(lookOf(former).sound));
+    playSound(lookOf(former).goingSound);
     const Ref<DisplayObject> old = std::exchange(overlay, nullptr);
     if (former == board::Overlay::spit)
         BoardPictures::playFrames(*body, "effects/netBreaking", kNetRate);
@@ -251,6 +291,7 @@ void GemView::travel(const board::Moved& move) {
             if (shown.kind == Kind::bull)
                 picture->setScaleX(isToTheLeft ? -1 : 1);
             BoardPictures::loop(picture, std::string(sequenceOf(shown.kind, Moment::moves)));
+            sound(Moment::moves);
         });
     }
     if (move.motion != Motion::fall && move.motion != Motion::enter)
@@ -301,6 +342,8 @@ void GemView::bounceOff(Point other, bool atRope) {
 void GemView::leave(board::Exit exit, board::Steps length) {
     isLeaving = true;
     glow(false);
+    if (exit != board::Exit::silent)
+        sound(Moment::goes);
     if (exit == board::Exit::toTask && isPlainPiece(shown))
         puffDust(shown.colour);
     if (exit == board::Exit::shrinks && shown.kind == Kind::pig) {
@@ -311,17 +354,13 @@ void GemView::leave(board::Exit exit, board::Steps length) {
         removeFromParent(true);
         return;
     }
-    if (exit == board::Exit::breaks) {
-        const PieceLook& kind = lookOf(shown.kind);
-        Context::soundsManager().playSound(std::string(kind.sound));
-        if (BoardPictures::play(picture, fillIn(sequenceOf(shown.kind, Moment::goes), shown), [this] { removeFromParent(true); }))
-            return;
-    }
-    breakUp(seconds(length));
+    const std::string sequence = fillIn(sequenceOf(shown.kind, Moment::goes), shown);
+    if (exit != board::Exit::breaks || !BoardPictures::play(picture, sequence, [this] { removeFromParent(true); }))
+        breakUp(seconds(length));
 }
 
 void GemView::digIn() {
-    Context::soundsManager().playSound("mole_hide");
+    playSound("mole_hide");
     body->setVisible(false);
     if (const Ref<FrameClip> sand = BoardPictures::playFrames(*this, "gems/moleappear", kDigRate)) {
         sand->setBackwards(true);
@@ -338,7 +377,9 @@ void GemView::puffDust(int colour) {
 
 void GemView::breakUp(double seconds) {
     Ref<FrameClip> splinters;
-    if (const auto own = std::ranges::find(kBreakings, shown.kind, &Breaking::kind); own != std::end(kBreakings)) {
+    const auto own = std::ranges::find_if(
+        kBreakings, [this](const Breaking& one) { return one.kind == shown.kind && one.leastStage <= shown.stage; });
+    if (own != std::end(kBreakings)) {
         splinters = BoardPictures::playFrames(*this, std::string(own->frames), own->rate);
     } else if (isPlainPiece(shown)) {
         splinters = BoardPictures::playFrames(*this, "effects/gem" + std::to_string(shown.colour) + "Break", kBreakRate);

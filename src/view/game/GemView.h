@@ -3,6 +3,7 @@
 #include "board/News.h"
 #include "platform/display/Container.h"
 #include "platform/time/Tweens.h"
+#include "view/game/PieceLooks.h"
 
 #include <vector>
 
@@ -25,7 +26,9 @@ public:
     void leave(board::Exit exit, board::Steps length);
     void glow(bool glows); // it will go off
     void select(bool isSelected);
-    void act(); // throw, spit, sting: what it can do
+    void act();      // throw, spit, sting: what it can do
+    void takeHit();  // without a change that can be seen
+    void fadeIn();
     void appear();
 
     bool isBusy() const { return motion.isTweened(*this); }
@@ -41,6 +44,8 @@ private:
     void putOn();
     bool changeInPlace(const board::Look& former);
     bool play(const std::string& sequence); // and back to rest
+    bool loseLife();
+    void sound(Moment moment);
     void digIn();
     void breakUp(double seconds);
     void puffDust(int colour);

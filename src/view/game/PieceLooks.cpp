@@ -1,6 +1,7 @@
 #include "view/game/PieceLooks.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace olvara {
 
@@ -10,46 +11,46 @@ using board::Kind;
 using board::Overlay;
 
 constexpr PieceLook kPieces[] = {
-    // kind, clip, rest, hit, still, sound
-    {Kind::blocker, "Board_Bottle", "idle%", "hit%", "gems/blocker", "crate"},
-    {Kind::dropItem, "Board_dropItem", "idle", "", "gems/dropItem", ""},
-    {Kind::cbasketsmall, "", "", "", "gems/cbasketsmallfront", "basketCollect"},
-    {Kind::bull, "", "", "", "gems/bull", ""},
-    {Kind::stone, "Board_stone%", "idle", "remove", "gems/stone%", "stone"},
-    {Kind::mushroom, "", "", "", "gems/mushroom%", "stone"},
-    {Kind::tortoise, "Board_Turtle", "idle%", "", "gems/tortoise%", "stone"},
-    {Kind::tortoisenest, "Board_tortoisenest", "idle", "", "gems/tortoisenest", "stone"},
-    {Kind::pig, "", "", "", "gems/moleappear", "mole_stun"},
-    {Kind::mole, "Board_Mole", "appear", "disappear", "gems/mole", "wormHit"},
-    {Kind::molehole, "Board_Mole", "createHole", "", "gems/molehole", ""},
-    {Kind::spitter, "Board_Cannon", "shoot3", "shoot0", "gems/spitter", ""},
-    {Kind::cage, "Board_Cage", "idle%", "hit%", "gems/cage%", "cageOpen"},
-    {Kind::caged, "Board_CageD", "idle%", "hit%", "gems/caged%", "cage_showbird"},
-    {Kind::virusGenerator, "Board_Squid", "idle", "remove", "gems/virusGenerator", "octopus", 6, 10},
-    {Kind::virus, "Board_Virus", "idle", "remove", "gems/virus", "web", 6, 10},
-    {Kind::movesBomb, "", "", "", "gems/movesBomb#", "movesBombRemoved"},
-    {Kind::magicBall, "Board_magicBall#", "idle", "break", "gems/magicBall#", "magicBall", 0, 0},
-    {Kind::voodoo, "Board_voodoo", "idle", "hit", "gems/voodoo", "voodooHit", 2, 5},
-    {Kind::minionGenerator, "Board_minionGenerator", "idle", "spawn", "gems/minionGenerator", "bee_nest_disturb", 1, 3},
-    {Kind::minion, "Board_minion", "idle", "hit", "gems/minion", "minionKilled", 1, 3},
-    {Kind::boss, "", "", "", "gems/boss", "bossHit"},
-    {Kind::cbasket, "", "", "", "gems/cbasketfront", "basketCollect"},
-    {Kind::wbucket, "Board_wbucket", "idle1", "", "gems/wbucket", ""},
-    {Kind::waterBucket, "Board_Milk", "jugIdle", "jugHit", "gems/waterBucket", "waterBucketBreak"},
-    {Kind::toadstool, "Board_Volcano", "idle", "hit", "gems/toadstool", ""},
-    {Kind::raspberry, "", "", "", "gems/raspberry", ""},
-    {Kind::egg2, "Board_egg2", "idle", "remove", "gems/egg2", "eggBreak"},
-    {Kind::eggShell, "Board_eggShell", "idle", "remove", "gems/eggShell", "eggBreak"},
-    {Kind::rowBomb, "rowBomb#", "idle", "", "gems/rowBomb#", "", 0, 0},
-    {Kind::columnBomb, "columnBomb#", "idle", "", "gems/columnBomb#", "", 0, 0},
-    {Kind::wrappedBomb, "wrappedBomb#", "idle", "", "gems/wrappedBomb#", "", 0, 0},
-    {Kind::crossBomb, "crossBomb#", "idle", "", "gems/crossBomb#", "", 0, 0},
-    {Kind::colorBomb, "colorBomb", "idle", "", "gems/colorBomb", "", 0, 0},
-    {Kind::blueberry, "Board_blueberry", "idle", "", "gems/blueberry", ""},
-    {Kind::silverc, "Board_silverc", "idle", "remove", "gems/silverc", ""},
-    {Kind::goldc, "", "", "", "gems/goldc", ""},
-    {Kind::stump, "Board_stump", "idle", "", "gems/stump", ""},
-    {Kind::gem, "", "", "", "gems/gem#", ""},
+    // kind, clip, rest, hit, still, pauses
+    {Kind::blocker, "Board_Bottle", "idle%", "hit%", "gems/blocker"},
+    {Kind::dropItem, "Board_dropItem", "idle", "", "gems/dropItem"},
+    {Kind::cbasketsmall, "", "", "", "gems/cbasketsmallfront"},
+    {Kind::bull, "", "", "", "gems/bull"},
+    {Kind::stone, "Board_stone%", "idle", "remove", "gems/stone%"},
+    {Kind::mushroom, "", "", "", "gems/mushroom%"},
+    {Kind::tortoise, "Board_Turtle", "idle%", "", "gems/tortoise%"},
+    {Kind::tortoisenest, "Board_tortoisenest", "idle", "", "gems/tortoisenest"},
+    {Kind::pig, "", "", "", "gems/moleappear"},
+    {Kind::mole, "Board_Mole", "appear", "disappear", "gems/mole"},
+    {Kind::molehole, "Board_Mole", "createHole", "", "gems/molehole"},
+    {Kind::spitter, "Board_Cannon", "shoot3", "", "gems/spitter"},
+    {Kind::cage, "Board_Cage", "idle%", "hit%", "gems/cage%"},
+    {Kind::caged, "Board_CageD", "idle%", "hit%", "gems/caged%"},
+    {Kind::virusGenerator, "Board_Squid", "idle", "remove", "gems/virusGenerator", 6, 10},
+    {Kind::virus, "Board_Virus", "idle", "remove", "gems/virus", 6, 10},
+    {Kind::movesBomb, "", "", "", "gems/movesBomb#"},
+    {Kind::magicBall, "Board_magicBall#", "idle", "break", "gems/magicBall#", 0, 0},
+    {Kind::voodoo, "Board_voodoo", "idle", "hit", "gems/voodoo", 2, 5},
+    {Kind::minionGenerator, "Board_minionGenerator", "idle", "spawn", "gems/minionGenerator", 1, 3},
+    {Kind::minion, "Board_minion", "idle", "hit", "gems/minion", 1, 3},
+    {Kind::boss, "", "", "", "gems/boss"},
+    {Kind::cbasket, "", "", "", "gems/cbasketfront"},
+    {Kind::wbucket, "Board_wbucket", "idle1", "", "gems/wbucket"},
+    {Kind::waterBucket, "Board_Milk", "jugIdle", "jugHit", "gems/waterBucket"},
+    {Kind::toadstool, "Board_Volcano", "idle", "hit", "gems/toadstool"},
+    {Kind::raspberry, "", "", "", "gems/raspberry"},
+    {Kind::egg2, "Board_egg2", "idle", "remove", "gems/egg2"},
+    {Kind::eggShell, "Board_eggShell", "idle", "remove", "gems/eggShell"},
+    {Kind::rowBomb, "rowBomb#", "idle", "", "gems/rowBomb#", 0, 0},
+    {Kind::columnBomb, "columnBomb#", "idle", "", "gems/columnBomb#", 0, 0},
+    {Kind::wrappedBomb, "wrappedBomb#", "idle", "", "gems/wrappedBomb#", 0, 0},
+    {Kind::crossBomb, "crossBomb#", "idle", "", "gems/crossBomb#", 0, 0},
+    {Kind::colorBomb, "colorBomb", "idle", "", "gems/colorBomb", 0, 0},
+    {Kind::blueberry, "Board_blueberry", "idle", "", "gems/blueberry"},
+    {Kind::silverc, "Board_silverc", "idle", "remove", "gems/silverc"},
+    {Kind::goldc, "", "", "", "gems/goldc"},
+    {Kind::stump, "Board_stump", "idle", "", "gems/stump"},
+    {Kind::gem, "", "", "", "gems/gem#"},
 };
 
 // What happens to most pieces is their "hit".
@@ -68,6 +69,7 @@ constexpr PieceMoment kMoments[] = {
     {Kind::virus, Moment::appears, "appear"},
     {Kind::blueberry, Moment::appears, "appear"},
     {Kind::silverc, Moment::appears, "create"},
+    {Kind::magicBall, Moment::shines, "shine"},
     {Kind::voodoo, Moment::moves, "move"},
     {Kind::voodoo, Moment::goes, "die"},
     {Kind::minion, Moment::moves, "movement"},
@@ -79,14 +81,71 @@ constexpr PieceMoment kMoments[] = {
     {Kind::wbucket, Moment::acts, "grow3"},
 };
 
+constexpr MomentSound kSounds[] = {
+    {Kind::blocker, Moment::wears, "bottleOpen"},
+    {Kind::blocker, Moment::goes, "crate"},
+    {Kind::cbasketsmall, Moment::wears, "basketCollect"},
+    {Kind::cbasket, Moment::wears, "basketCollect"},
+    {Kind::stone, Moment::wears, "stone"},
+    {Kind::stone, Moment::goes, "stone"},
+    {Kind::mushroom, Moment::wears, "stone"},
+    {Kind::mushroom, Moment::wears, "jelly_split"},
+    {Kind::mushroom, Moment::acts, "jelly_mult"},
+    {Kind::mushroom, Moment::goes, "stone"},
+    {Kind::tortoise, Moment::wears, "stone"},
+    {Kind::tortoise, Moment::wears, "wormHit"},
+    {Kind::tortoise, Moment::recovers, "snailReturned"},
+    {Kind::tortoise, Moment::goes, "stone"},
+    {Kind::tortoise, Moment::goes, "wormHit"},
+    {Kind::tortoisenest, Moment::wears, "stone"},
+    {Kind::tortoisenest, Moment::acts, "snailSpit"},
+    {Kind::pig, Moment::wears, "stone"},
+    {Kind::pig, Moment::wears, "mole_stun"},
+    {Kind::mole, Moment::appears, "worm_hide", 0.5},
+    {Kind::mole, Moment::recovers, "wormPopout"},
+    {Kind::mole, Moment::goes, "wormDie"},
+    {Kind::molehole, Moment::goes, "wormDie"},
+    {Kind::spitter, Moment::acts, "cannon_shoot"},
+    {Kind::cage, Moment::wears, "cageOpen"},
+    {Kind::cage, Moment::goes, "cageDie"},
+    {Kind::cage, Moment::goes, "collectCagesCatch", 0.15},
+    {Kind::caged, Moment::wears, "worm_hide"},
+    {Kind::caged, Moment::goes, "cage_showbird"},
+    {Kind::caged, Moment::goes, "cageDie"},
+    {Kind::caged, Moment::goes, "collectCagesCatch", 0.15},
+    {Kind::virusGenerator, Moment::acts, "webCreated"},
+    {Kind::virusGenerator, Moment::acts, "octopus"},
+    {Kind::virusGenerator, Moment::goes, "web"},
+    {Kind::virus, Moment::acts, "webCreated"},
+    {Kind::virus, Moment::goes, "web"},
+    {Kind::movesBomb, Moment::goes, "movesBombRemoved"},
+    {Kind::magicBall, Moment::goes, "magicBall"},
+    {Kind::voodoo, Moment::moves, "voodooBags"},
+    {Kind::voodoo, Moment::wears, "voodooHit"},
+    {Kind::voodoo, Moment::loses, "voodooDie"},
+    {Kind::minionGenerator, Moment::wears, "bee_nest_disturb"},
+    {Kind::minion, Moment::moves, "bee_fly"},
+    {Kind::minion, Moment::acts, "bee_hit_gem", 0.5},
+    {Kind::minion, Moment::goes, "minionKilled"},
+    {Kind::minion, Moment::goes, "bee_die"},
+    {Kind::boss, Moment::goes, "bossHit"},
+    {Kind::wbucket, Moment::acts, "treeSpit"},
+    {Kind::waterBucket, Moment::goes, "waterBucketBreak"},
+    {Kind::toadstool, Moment::acts, "mushroomCollect"},
+    {Kind::toadstool, Moment::acts, "collectToadstoolsGrow", 0.8},
+    {Kind::egg2, Moment::goes, "eggBreak"},
+    {Kind::eggShell, Moment::goes, "eggBreak"},
+};
+
 constexpr OverlayLook kOverlays[] = {
-    {Overlay::none, "", "", ""},
-    {Overlay::locked, "Board_Locked", "gems/locked", "lock"},
-    {Overlay::doubleLocked, "Board_DoubleLocked", "gems/doubleLocked", "doubleLock"},
-    {Overlay::iced, "Board_Ice", "gems/iced", "ice"},
-    {Overlay::sack, "Board_SackState", "", "sack"},
-    {Overlay::spit, "", "effects/cannonProjectileLand", "net_break"},
-    {Overlay::snowball, "Board_Ice", "gems/iced", "ice"},
+    // overlay, clip, still, sounds as it comes and as it goes
+    {Overlay::none, "", "", "", ""},
+    {Overlay::locked, "Board_Locked", "gems/locked", "", "lock"},
+    {Overlay::doubleLocked, "Board_DoubleLocked", "gems/doubleLocked", "", "doubleLock"},
+    {Overlay::iced, "Board_Ice", "gems/iced", "", "ice"},
+    {Overlay::sack, "Board_SackState", "", "", "sack"},
+    {Overlay::spit, "", "effects/cannonProjectileLand", "cannon_set", "net_break"},
+    {Overlay::snowball, "", "", "canter_make", "canter_crack"},
 };
 
 } // namespace
@@ -100,6 +159,13 @@ std::string_view sequenceOf(board::Kind kind, Moment moment) {
     if (found != std::end(kMoments))
         return found->sequence;
     return moment == Moment::wears || moment == Moment::goes ? lookOf(kind).hit : std::string_view();
+}
+
+std::vector<MomentSound> soundsOf(board::Kind kind, Moment moment) {
+    std::vector<MomentSound> found;
+    std::ranges::copy_if(kSounds, std::back_inserter(found),
+                         [&](const MomentSound& one) { return one.kind == kind && one.moment == moment; });
+    return found;
 }
 
 std::string fillIn(std::string_view pattern, const board::Look& look) {

@@ -4,6 +4,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace olvara {
 
@@ -15,21 +16,29 @@ struct PieceLook {
     std::string_view rest;  // its sequence while nothing happens
     std::string_view hit;   // when it loses a stage, and when it goes
     std::string_view still;
-    std::string_view sound; // of a hit
     double leastPause = 16, mostPause = 24; // seconds between two movements at rest; 0: it never stops
 };
 
 const PieceLook& lookOf(board::Kind kind);
 
-// What a piece can be seen to do, each with a sequence of its clip.
-enum class Moment { appears, wears, recovers, moves, acts, goes };
+// What a piece can be seen and heard to do, each with a sequence of its clip.
+enum class Moment { appears, wears, recovers, shines, moves, acts, loses, goes };
 std::string_view sequenceOf(board::Kind kind, Moment moment); // empty: none
+
+struct MomentSound {
+    board::Kind kind;
+    Moment moment;
+    std::string_view sound;
+    double after = 0; // seconds
+};
+std::vector<MomentSound> soundsOf(board::Kind kind, Moment moment);
+
 std::string fillIn(std::string_view pattern, const board::Look& look);
 
 // The same of what lies over a piece.
 struct OverlayLook {
     board::Overlay overlay;
-    std::string_view clip, still, sound;
+    std::string_view clip, still, comingSound, goingSound;
 };
 const OverlayLook& lookOf(board::Overlay overlay);
 

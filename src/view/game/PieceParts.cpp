@@ -21,6 +21,7 @@ using board::Kind;
 constexpr double kCell = LevelBoard::kCellSize;
 constexpr Point kRaspberryHolder{-1, 5};
 constexpr double kHeart = 22, kHeartsBelowMiddle = 32;
+const std::string kHeartName = "heart"; // and its place, from 0
 constexpr double kStarRate = 18, kStarsAboveMiddle = 30;
 constexpr Point kBelt{0, 36}, kBag{56, 40}, kHealth{0, 72}; // from the middle of the sea king
 
@@ -37,8 +38,11 @@ void addNumber(Container& body, const board::Look& look) {
 }
 
 void addHearts(Container& body, int lives) {
-    for (int i = 0; i < lives; ++i)
-        put(body, BoardPictures::make("Board_voodooLife", "idle", ""), {kHeart * (i - (lives - 1) / 2.0), kHeartsBelowMiddle});
+    for (int i = 0; i < lives; ++i) {
+        const Ref<DisplayObject> heart = BoardPictures::make("Board_voodooLife", "idle", "");
+        heart->name = kHeartName + std::to_string(i);
+        put(body, heart, {kHeart * (i - (lives - 1) / 2.0), kHeartsBelowMiddle});
+    }
 }
 
 Ref<Image> placed(const std::string& texture, const std::string& key) {
@@ -85,6 +89,12 @@ void PieceParts::addTo(Container& body, const board::Look& look) {
     default:
         break;
     }
+}
+
+void PieceParts::loseHeart(Container& body, int left) {
+    const Ref<DisplayObject> heart = body.childNamed(kHeartName + std::to_string(left));
+    if (heart && !BoardPictures::play(heart, "animate", [heart = heart.get()] { heart->removeFromParent(true); }))
+        heart->removeFromParent(true);
 }
 
 Ref<Container> PieceParts::basket(Kind kind, const std::vector<board::Wanted>& wanted) {

@@ -14,6 +14,7 @@ public:
 
     // What follows from the look: numbers, a doll's hearts, the stars over a dizzy crab.
     static void addTo(Container& body, const board::Look& look);
+    static void loseHeart(Container& body, int left); // of a doll, with so many left
 
     // A basket with a piece of each colour that it takes in it, and a badge for each that counts down.
     static Ref<Container> basket(board::Kind kind, const std::vector<board::Wanted>& wanted);
