@@ -82,6 +82,18 @@ bool Attempt::canUseDetonateAnimals() const { return play->board.checkDAUsabilit
 bool Attempt::engineRuns() const { return play->engine.isRunning(); }
 bool Attempt::isRigged() const { return play->start.mode != RigMode::disabled; }
 
+RigReport Attempt::rigReport() const {
+    const ColourBag& colours = play->colours;
+    RigReport report{.mode = play->start.mode,
+                     .movesLeft = play->session.movesLeft,
+                     .rigLevel = colours.currentRigLevel,
+                     .rigPercent = colours.currentRigPercent};
+    for (Colour colour = 1; colour <= kPlainColours; ++colour)
+        report.colorRates[static_cast<std::size_t>(colour - 1)] = colours.getColorRate(colour);
+    play->prediction.addTo(report);
+    return report;
+}
+
 std::uint64_t Attempt::hash() const {
     std::uint64_t hash = 14695981039346656037u;
     const auto mix = [&hash](std::uint64_t value) { hash = (hash ^ value) * 1099511628211u; };

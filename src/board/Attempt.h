@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/News.h"
+#include "board/RigReport.h"
 #include "board/Start.h"
 #include "board/systems/EndingSystem.h"
 #include "board/systems/HintSystem.h"
@@ -49,6 +50,7 @@ public:
     bool canUseDetonateAnimals() const;
     bool engineRuns() const;
     bool isRigged() const;
+    RigReport rigReport() const;
     std::uint64_t hash() const;   // of the board and its luck
 
     void keepNews(bool keep);     // headless none are kept

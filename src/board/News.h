@@ -132,7 +132,7 @@ enum class CueKind : std::uint8_t {
     explosionsBegin, movesBecomeBombs, explosionsEnd, bombLaunched, bombLanded, reshuffle, cascade, specialMade, stumpsSlide,
     hammer, torpedo, submarine, boosterFlies, boosterLands, obstaclesLanded, holesPlaced, toadstoolHit, nestHit, bucketFills,
     bucketThrows, basketTakes, cannonFires, cannonWaits, beltRolls, spinnerTurns, bullRides, bullStops, teleports, exits,
-    minionStings, dragonFinished, matched, turnBombBlows, dropRatesChanged, gemsDestroyed, petals
+    minionStings, dragonFinished, matched, turnBombBlows, dropRatesChanged, progressMeasured, gemsDestroyed, petals
 };
 struct Cue {
     CueKind what;

@@ -243,6 +243,9 @@ void LevelBoard::tell(const board::Cue& cue) {
     case board::CueKind::dropRatesChanged:
         send<GameEvent>(GameEvent::CHANGED_DROP_RATES);
         break;
+    case board::CueKind::progressMeasured:
+        send<GameEvent>(GameEvent::UPDATE_GAME_PROGRESS);
+        break;
     default:
         break;
     }

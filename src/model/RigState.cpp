@@ -12,7 +12,7 @@ namespace olvara {
 
 namespace {
 
-constexpr double kSecondsAnHour = 3600;
+constexpr double kSecondsAnHour = 3600, kSecondsAMinute = 60;
 
 std::vector<Value> segments;
 
@@ -23,8 +23,8 @@ bool holds(const Value& range, double number) {
 
 // What the player's record says of one level.
 struct History {
-    int fails, closeFails, failsInThisRun;
-    double sinceFirst, sinceLast; // seconds
+    int fails = 0, closeFails = 0, failsInThisRun = 0;
+    double sinceFirst = 0, sinceLast = 0; // seconds
 
     double closeRatio() const { return fails > 0 ? std::floor(100.0 * closeFails / fails) / 100 : 0; }
 };
@@ -58,8 +58,7 @@ board::RigMode modeForPassedLevel() {
     return pool[static_cast<std::size_t>(MathUtil::randomInt(0, static_cast<int>(pool.size()) - 1))];
 }
 
-board::RigMode modeBySegment(const Value& segment, UserVO& player, int level) {
-    const History history = historyOf(player, level);
+board::RigMode modeBySegment(const Value& segment, UserVO& player, int level, const History& history) {
     std::string remembered = player.levelRigMode.get(level);
     if (remembered != RigState::EASY) {
         remembered = deservesEasyMode(segment["easyMode"], history) ? RigState::EASY : RigState::REGULAR;
@@ -75,6 +74,14 @@ board::RigMode modeBySegment(const Value& segment, UserVO& player, int level) {
         if (holds(row["range"], history.fails + 1) && holds(row["closeChance"], history.closeRatio()))
             return MathUtil::flipCoin(row["rigChance"].toReal()) ? board::RigMode::regular : board::RigMode::disabled;
     return board::RigMode::disabled;
+}
+
+std::string statsOf(const History& history, const std::string& mode, const std::string& remembered) {
+    const auto minutes = [](double seconds) { return Value(std::trunc(seconds / kSecondsAMinute)).toText(); };
+    return "1.Failed Attempts: " + std::to_string(history.fails) + "\n2.Close Attempts: " + std::to_string(history.closeFails) +
+           "\n3.Time since First Attempt: " + minutes(history.sinceFirst) + "min\n4.Time since Last Attempt: " +
+           minutes(history.sinceLast) + "min\n5.Session Attempts: " + std::to_string(history.failsInThisRun + 1) +
+           "\n6.Rig mode: " + mode + " [" + (remembered.empty() ? "null" : remembered) + "]";
 }
 
 } // namespace
@@ -93,13 +100,19 @@ void RigState::parseSegments(const Value& data) {
 // With two colours every attempt has the regular help: the board could hardly be played otherwise.
 board::RigMode RigState::chooseMode(const LevelVO& level) {
     const Ref<UserVO>& player = Context::userModel().user();
-    board::RigMode mode = board::RigMode::disabled;
+    const History history = player ? historyOf(*player, level.number) : History();
     const auto segment = std::ranges::find_if(segments, [&](const Value& one) { return holds(one["levelsRange"], level.number); });
-    if (player && level.rigEnabled != 0 && segment != segments.end())
-        mode = player->levelStars.get(level.number) > 0 ? modeForPassedLevel() : modeBySegment(*segment, *player, level.number);
+    const bool isChosen = player && level.rigEnabled != 0 && segment != segments.end();
+
+    board::RigMode mode = board::RigMode::disabled;
+    if (isChosen)
+        mode = player->levelStars.get(level.number) > 0 ? modeForPassedLevel()
+                                                        : modeBySegment(*segment, *player, level.number, history);
     if (level.activeColors == 2)
         mode = board::RigMode::regular;
     rigMode = mode == board::RigMode::easy ? EASY : mode == board::RigMode::regular ? REGULAR : DISABLED;
+    if (isChosen)
+        rigModeStats = statsOf(history, rigMode, player->levelRigMode.get(level.number));
     if (player && player->levelRigMode.get(level.number) != EASY)
         player->levelLastAttempts.set(level.number, player->currentTime);
     return mode;

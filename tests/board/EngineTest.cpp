@@ -209,5 +209,39 @@ TEST(Aid, ANearMissIsALevelThatFourMoreMovesWouldHaveWon) {
     }
 }
 
+// What one piece in the middle of the board costs the tasks, in matches.
+TEST(Aid, PricesPiecesByTheHitsThatTheyNeed) {
+    struct Case {
+        const char* code;
+        TaskPlan task;
+        std::map<std::string, double, std::less<>> weights;
+        double price;
+        bool isBoss = false;
+    };
+    constexpr Cell kMiddle{4, 4};
+    const Case cases[] = {
+        {"~", task(TaskKind::collectCrates, 1), {{"collectCrates", 0.456}}, 1.45}, // cut, not rounded
+        {"V2", task(TaskKind::collectCages, 1), {{"collectCages", 0.5}}, 1.5},
+        {"k2:12", task(TaskKind::collectCBaskets, 1), {{"collectCBaskets", 0.5}}, 6},
+        {"h", task(TaskKind::collectChickens, 1), {{"collectChickens", 0.8}, {"egg2", 1.4}}, 1.4},
+        {"H", task(TaskKind::collectChickens, 1), {{"collectChickens", 0.8}}, 0.8},
+        {"5*", task(TaskKind::collectCrates, 1), {{"collectCrates", 1}, {"iced", 0.4}}, 0.4},
+        {"s*", task(TaskKind::collectCrates, 1), {{"collectCrates", 1}, {"stone1", 0.3}, {"iced", 0.4}}, 0.7},
+        {"s*", task(TaskKind::collectCrates, 1), {{"collectCrates", 1}, {"stone1", 0.3}, {"iced", 0.4}, {"hitBoss", 1}}, 0.3, true},
+    };
+    for (const Case& one : cases) {
+        Scene scene({{kMiddle, one.code}}, [&](BoardPlan& plan) {
+            plan.tasks = {one.task};
+            plan.isBoss = one.isBoss;
+            plan.bossHits = 9;
+            plan.aid.enabled = true;
+            plan.aid.weights = one.weights;
+        });
+        RigReport report;
+        scene.play.prediction.addTo(report);
+        EXPECT_DOUBLE_EQ(std::ranges::find(report.prices, kMiddle, &RigReport::CellPrice::cell)->piece, one.price) << one.code;
+    }
+}
+
 } // namespace
 } // namespace olvara::board

@@ -47,5 +47,24 @@ TEST(RigState, ChoosesByHowThePlayerHasDone) {
     }
 }
 
+TEST(RigState, TellsHowTheChoiceCameAbout) {
+    LevelWorld world;
+    RigState::parseSegments(decodeJson(R"([{"levelsRange": [1, 9], "attempts": [],
+        "easyMode": {"failedAttempts": 2, "attempts": [{"range": [1, 99], "easyModeChance": 1}]}}])"));
+    LevelVO level;
+    level.number = 1;
+    level.rigEnabled = 1;
+    UserVO& player = *world.user().user();
+    player.currentTime = 10'000;
+    player.levelFails.set(1, 3);
+    player.closeAttempts.set(1, 1);
+    player.levelFirstAttempts.set(1, 10'000 - 3599);
+    player.levelLastAttempts.set(1, 10'000 - 61);
+    player.levelSessionAttempts.set(1, 2);
+    RigState::chooseMode(level);
+    EXPECT_EQ(RigState::rigModeStats, "1.Failed Attempts: 3\n2.Close Attempts: 1\n3.Time since First Attempt: 59min\n"
+                                      "4.Time since Last Attempt: 1min\n5.Session Attempts: 3\n6.Rig mode: easy [easy]");
+}
+
 } // namespace
 } // namespace olvara

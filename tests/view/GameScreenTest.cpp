@@ -5,6 +5,7 @@
 #include "core/utils/AlignUtil.h"
 #include "events/GameEvent.h"
 #include "events/OpenAlertEvent.h"
+#include "model/RigState.h"
 #include "tests/view/LevelScene.h"
 #include "controller/GameApp.h"
 #include "view/screens/PlainScreen.h"
@@ -111,6 +112,24 @@ TEST_F(GameScreenTest, ATurnedPhoneShowsTheWholeBoard) {
         EXPECT_TRUE(AlignUtil::stageRect().contains(Rectangle{game.boardPos.x, game.boardPos.y, size, size})) << width;
         EXPECT_NEAR(game.boardPos.y + size / 2, AlignUtil::STAGE_HEIGHT / 2.0, 2) << width;
     }
+    leave();
+}
+
+// Where the game data asks for them: three texts tell what the difficulty aid thinks, and pieces wear their prices.
+TEST_F(GameScreenTest, TheDifficultyAidCanBeWatchedAtWork) {
+    RigState::loadRequiredMoves(Value::object({{"collectItems", 1}}));
+    const Hold prices([] { RigState::requiredMoves.clear(); });
+    const bool usual = std::exchange(SetupMap::DEBUG_RIG_SYSTEM, true);
+    const Hold shown([usual] { SetupMap::DEBUG_RIG_SYSTEM = usual; });
+    world.loadLevels({R"({"moves": [20]})"}, "tasks", "o o o o,o o o o,o o o o,o o o o");
+    EXPECT_TRUE(enter(1));
+    run(7);
+    const auto& attempt = *world.game().attempt();
+    const int needed = attempt.rigReport().matchesLeft;
+    EXPECT_GT(needed, 0);
+    EXPECT_EQ(textAt("RigDebugTexts.rates"), "rates:\nR=20%\nY=20%\nG=20%\nB=20%\nW=20%\nP=0%");
+    EXPECT_EQ(textAt("RigDebugTexts.progress"), "MATCHES NEEDED: " + std::to_string(needed) +
+                                                    " (100%)\nMOVES LEFT: 20 (100%)\nIS PLAYER AHEAD: false\nRIG ACTIVE (0%): false\n");
     leave();
 }
 

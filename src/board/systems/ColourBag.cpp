@@ -55,6 +55,7 @@ bool ColourBag::isRateChangedForColor(Colour colour) const {
 }
 
 void ColourBag::createColorRates() {
+    play.tell(Cue{CueKind::dropRatesChanged});
     if (play.ending.endingInitiated) {
         normalRate = kEndRate;
         colorRates.fill(kEndRate);
@@ -74,6 +75,7 @@ void ColourBag::generateColorsByRate() {
 
 void ColourBag::resetColorDropRates() {
     currentRigLevel = 0;
+    currentRigPercent = play.plan.aid.kick;
     if (!first && !second)
         return;
     first.reset();
@@ -132,6 +134,7 @@ void ColourBag::changeColorDropRate() {
         return;
 
     currentRigLevel = level;
+    currentRigPercent = thresholdOf(level);
     if (level < kFirstLevelWithTwo) {
         rig(first, level, candidates);
         release(second);
@@ -145,9 +148,11 @@ void ColourBag::changeColorDropRate() {
     play.tell(Cue{CueKind::dropRatesChanged});
 }
 
+double ColourBag::thresholdOf(int level) const { return play.plan.aid.kick + (level - 1) * play.plan.aid.increase; }
+
 int ColourBag::levelForGap(double gap) const {
     for (int level = kRigLevels; level > 0; --level)
-        if (gap >= play.plan.aid.kick + (level - 1) * play.plan.aid.increase)
+        if (gap >= thresholdOf(level))
             return level;
     return 0;
 }

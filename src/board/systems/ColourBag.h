@@ -23,7 +23,8 @@ public:
 
     void changeColorDropRate(); // looks again at how the player does
     void resetColorDropRates();
-    int currentRigLevel = 0; // 0 to 6; 0: every colour comes alike
+    int currentRigLevel = 0;      // 0 to 6; 0: every colour comes alike
+    double currentRigPercent = 0; // by which a player has to be behind for that level
 
 private:
     struct Rigged {
@@ -32,6 +33,7 @@ private:
     };
     void createColorRates();
     void generateColorsByRate();
+    double thresholdOf(int level) const;
     int levelForGap(double gap) const;
     bool switchEasyColour();
     void rig(std::optional<Rigged>& rigged, int level, std::vector<Colour>& candidates);

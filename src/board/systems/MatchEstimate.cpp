@@ -52,6 +52,10 @@ template <std::size_t n> bool contains(const TaskKind (&list)[n], TaskKind kind)
 
 double left(const Task& task) { return task.amount - task.achieved; }
 
+// What a cell costs has two decimals; the rest is cut.
+double kept(double matches) { return std::trunc(matches * 100) / 100; }
+void count(double& price, double matches) { price = kept(price + matches); }
+
 } // namespace
 
 double matchesLeftOf(const Piece& piece) {
@@ -102,6 +106,15 @@ int MatchEstimate::matchesLeft(bool isCurrent) {
     return std::isfinite(total) ? static_cast<int>(std::ceil(total)) : 0;
 }
 
+std::vector<RigReport::CellPrice> MatchEstimate::prices() const {
+    std::vector<RigReport::CellPrice> prices;
+    for (const Cell cell : play.board.cells()) {
+        const bool isTough = std::ranges::find(spots, cell, &ToughSpot::cell) != spots.end();
+        prices.push_back({cell, piecePrices[indexOf(cell)], coverPrices[indexOf(cell)], isTough ? multiplierAt(cell) : 0});
+    }
+    return prices;
+}
+
 double MatchEstimate::weightOf(std::string_view key) const {
     const auto found = play.plan.aid.weights.find(key);
     return found == play.plan.aid.weights.end() ? 0 : found->second;
@@ -126,14 +139,31 @@ std::vector<Piece*> MatchEstimate::pieces(const std::function<bool(const Piece&)
     return found;
 }
 
-std::vector<double> MatchEstimate::price(const std::vector<Piece*>& candidates, double weight, double less) {
+// The last hit is the task's own match and costs what that one does; a lock or ice goes with the hit before.
+double MatchEstimate::priceOf(const Piece& piece, TaskKind task, double weight) const {
+    const double hits = matchesLeftOf(piece), multiplier = multiplierAt(piece.cell);
+    switch (task) {
+    case TaskKind::collectCBaskets:
+        return hits * weight * multiplier;
+    case TaskKind::collectMoles: // they don't stay where they are
+        return hits - 1 + weight;
+    case TaskKind::collectChickens: {
+        const auto own = play.plan.aid.weights.find(piece.type());
+        return (hits - 1 + (own == play.plan.aid.weights.end() ? weight : own->second)) * multiplier;
+    }
+    case TaskKind::collectLocks:
+    case TaskKind::collectIces:
+        return (hits - 2 + weight) * multiplier;
+    default:
+        return (hits - 1 + weight) * multiplier;
+    }
+}
+
+std::vector<double> MatchEstimate::price(const std::vector<Piece*>& candidates, TaskKind task, double weight) {
     std::vector<double> prices;
     for (const Piece* piece : candidates) {
-        const double own = (matchesLeftOf(*piece) - less + weight) * multiplierAt(piece->cell);
-        Price& price = piecePrices[indexOf(piece->cell)];
-        price.single = own;
-        price.all += own;
-        prices.push_back(own);
+        prices.push_back(priceOf(*piece, task, weight));
+        count(piecePrices[indexOf(piece->cell)], prices.back());
     }
     return prices;
 }
@@ -163,7 +193,7 @@ double MatchEstimate::priceTask(const Task& task, bool inFull) {
         for (const Piece* piece : volcanoes)
             hardest = std::max(hardest, multiplierAt(piece->cell));
         for (const Piece* piece : volcanoes)
-            piecePrices[indexOf(piece->cell)].all = (matchesLeftOf(*piece) - 1 + weight) * hardest;
+            piecePrices[indexOf(piece->cell)] = kept((matchesLeftOf(*piece) - 1 + weight) * hardest);
         return weight * remaining * hardest;
     }
     case TaskKind::collectDropItems: {
@@ -183,9 +213,8 @@ double MatchEstimate::priceTask(const Task& task, bool inFull) {
     double total = 0;
     std::size_t found = 0;
     if (inFull || !row->onlyInFull) {
-        const double less = task.kind == TaskKind::collectCBaskets ? 0 : 1;
         const std::vector<double> prices =
-            price(pieces([&](const Piece& piece) { return row->isWanted(piece, task); }), weight, less);
+            price(pieces([&](const Piece& piece) { return row->isWanted(piece, task); }), task.kind, weight);
         found = upTo(prices);
         total = cheapest(prices, found);
     }
@@ -210,7 +239,7 @@ std::vector<double> MatchEstimate::priceCovers(CoverKind cover, double weight, b
         if (play.covers.coverAt(cell) != cover)
             continue;
         const double own = priceOfCover(cell, weight);
-        (play.board.at(cell) && !onCovers ? piecePrices : coverPrices)[indexOf(cell)].all += own;
+        count((play.board.at(cell) && !onCovers ? piecePrices : coverPrices)[indexOf(cell)], own);
         prices.push_back(own);
     }
     return prices;
@@ -225,7 +254,7 @@ double MatchEstimate::priceFish(double weight) {
             if (!play.board.exists(cell) || play.covers.layersAt(cell) == 0)
                 continue;
             const double own = priceOfCover(cell, weight);
-            (play.board.at(cell) ? piecePrices : coverPrices)[indexOf(cell)].all += own;
+            count((play.board.at(cell) ? piecePrices : coverPrices)[indexOf(cell)], own);
             total += own;
         }
     }
@@ -240,7 +269,7 @@ double MatchEstimate::priceWaterSpots(const Task& task, double weight) {
     const double jug = weightOf("waterBucket");
     if (found < remaining && jug != 0) {
         const std::vector<double> jugs =
-            price(pieces([](const Piece& piece) { return piece.is(Kind::waterBucket); }), weight + jug);
+            price(pieces([](const Piece& piece) { return piece.is(Kind::waterBucket); }), task.kind, weight + jug);
         const std::size_t used = std::min(remaining - found, jugs.size());
         total += cheapest(jugs, used) + (weight + jug) * static_cast<double>(remaining - found - used);
     }
@@ -254,11 +283,11 @@ double MatchEstimate::priceCoins(const Task& task, double weight) {
     const auto remaining = static_cast<std::size_t>(std::max(left(task), 0.0));
     if (weightOf("silverc") == 0)
         return 0;
-    const std::vector<double> coins = price(unpriced(Kind::silverc), weightOf("silverc"));
+    const std::vector<double> coins = price(unpriced(Kind::silverc), task.kind, weightOf("silverc"));
     std::size_t found = std::min(remaining, coins.size());
     double total = cheapest(coins, found);
     if (found < remaining && weightOf("stump") != 0) {
-        const std::vector<double> stumps = price(unpriced(Kind::stump), weightOf("stump"));
+        const std::vector<double> stumps = price(unpriced(Kind::stump), task.kind, weightOf("stump"));
         const std::size_t used = std::min((remaining - found) * kStumpsPerCoin, stumps.size());
         total += cheapest(stumps, used);
         found += used / kStumpsPerCoin;
@@ -276,21 +305,21 @@ double MatchEstimate::priceDropItem(const Piece& item) {
         const Piece* piece = play.board.at(next);
         if (!piece)
             continue;
-        Price& price = piecePrices[indexOf(piece->cell)];
+        double& price = piecePrices[indexOf(piece->cell)];
         constexpr Kind kByHits[] = {Kind::gem, Kind::voodoo, Kind::tortoise, Kind::egg2, Kind::eggShell, Kind::cbasket,
                                     Kind::cbasketsmall, Kind::cage, Kind::caged, Kind::blocker};
-        if (price.all == 0) {
-            const double m = multiplierAt(next);
-            price.all = piece->isExplosive() || std::ranges::find(kByHits, piece->kind) != std::end(kByHits)
-                            ? matchesLeftOf(*piece) * m
-                            : (weightOf(piece->type()) + weightOf(rowOf(piece->overlay).name)) * m;
+        if (price == 0) {
+            const bool byHits = piece->isExplosive() || std::ranges::find(kByHits, piece->kind) != std::end(kByHits);
+            const double own = weightOf(piece->type());
+            const double matches = byHits ? matchesLeftOf(*piece) : own == 0 ? 0 : own + weightOf(rowOf(piece->overlay).name);
+            count(price, matches * multiplierAt(next));
         }
-        cost += price.all;
+        cost += price;
         const auto whirlpool = std::ranges::find(play.plan.teleporters, next, &TeleporterPlan::entry);
         if (whirlpool != play.plan.teleporters.end())
             next = whirlpool->exit + kUp;
     }
-    piecePrices[indexOf(item.cell)].all += cost;
+    count(piecePrices[indexOf(item.cell)], cost);
     return cost;
 }
 
@@ -306,8 +335,7 @@ double MatchEstimate::matchesLeftForBoss() {
         if (task.kind == TaskKind::collectWaterSpots)
             prices = priceCovers(CoverKind::waterSpot, weight, true);
         else if (row != std::end(kTaskPrices) && row->withBoss)
-            prices = price(pieces([&](const Piece& piece) { return row->isWanted(piece, task); }), weight,
-                           task.kind == TaskKind::collectLocks || task.kind == TaskKind::collectIces ? 2 : 1);
+            prices = price(pieces([&](const Piece& piece) { return row->isWanted(piece, task); }), task.kind, weight);
         pool.insert(pool.end(), prices.begin(), prices.end());
     }
     const auto hits = static_cast<std::size_t>(std::max(play.plan.bossHits - play.session.bossHitsTaken, 0));
@@ -326,12 +354,15 @@ bool MatchEstimate::hasTask(TaskKind kind) const {
 double MatchEstimate::priceObstacles(bool isBoss) {
     double total = 0;
     for (const Piece* piece : pieces([](const Piece&) { return true; })) {
-        Price& price = piecePrices[indexOf(piece->cell)];
-        if (price.all > 0)
+        double& price = piecePrices[indexOf(piece->cell)];
+        if (price > 0)
             continue;
-        const double own = (priceObstacle(*piece, isBoss) + weightOf(rowOf(piece->overlay).name)) * multiplierAt(piece->cell);
-        price.all += own;
-        total += own;
+        double matches = priceObstacle(*piece, isBoss);
+        if (!isBoss || matches == 0) // around a boss an obstacle and what lies over it go together
+            matches += weightOf(rowOf(piece->overlay).name);
+        matches *= multiplierAt(piece->cell);
+        count(price, matches);
+        total += matches;
     }
     return total;
 }

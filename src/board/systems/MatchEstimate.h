@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/BoardPlan.h"
+#include "board/RigReport.h"
 
 #include <array>
 #include <functional>
@@ -20,14 +21,11 @@ public:
     bool useOriginalSpots = false;
 
     int matchesLeft(bool isCurrent);
-    bool isCounted(const Piece& piece) const { return piecePrices[indexOf(piece.cell)].all > 0; }
+    bool isCounted(const Piece& piece) const { return piecePrices[indexOf(piece.cell)] > 0; }
+    std::vector<RigReport::CellPrice> prices() const; // of the latest estimate
 
 private:
-    struct Price {
-        double single = 0; // for the task at hand
-        double all = 0;    // in this estimate
-    };
-    using Prices = std::array<Price, kMostRows * kMostColumns>;
+    using Prices = std::array<double, kMostRows * kMostColumns>;
     static std::size_t indexOf(Cell cell) {
         return cell.row < 0 ? 0 : static_cast<std::size_t>(cell.row * kMostColumns + cell.column);
     }
@@ -36,7 +34,8 @@ private:
     double multiplierAt(Cell cell) const;
     double cheapest(std::vector<double> prices, std::size_t count) const;
     std::vector<Piece*> pieces(const std::function<bool(const Piece&)>& wanted) const;
-    std::vector<double> price(const std::vector<Piece*>& candidates, double weight, double less = 1);
+    double priceOf(const Piece& piece, TaskKind task, double weight) const;
+    std::vector<double> price(const std::vector<Piece*>& candidates, TaskKind task, double weight);
     std::vector<double> priceCovers(CoverKind cover, double weight, bool onCovers);
     double priceOfCover(Cell cell, double weight) const;
 
@@ -51,7 +50,7 @@ private:
     bool hasTask(TaskKind kind) const;
 
     Play& play;
-    Prices piecePrices, coverPrices;
+    Prices piecePrices{}, coverPrices{}; // all that has been counted in a cell
 };
 
 double matchesLeftOf(const Piece& piece); // hits until it is cleared

@@ -66,7 +66,7 @@ void PredictionSystem::calcRequiredMatches() {
     if (!play.plan.aid.enabled)
         return;
     findToughSpots();
-    matchesRequired = estimate.matchesLeft(false);
+    matchesRequired = matchesLeft = estimate.matchesLeft(false);
     movesProgress = matchesProgress = 1;
     play.colours.changeColorDropRate();
 }
@@ -75,8 +75,10 @@ void PredictionSystem::calcGameProgress() {
     if (!play.playing || !play.plan.aid.enabled || play.start.mode == RigMode::disabled || play.ending.endingInitiated)
         return;
     movesProgress = play.session.movesLeft / allMoves();
-    matchesProgress = static_cast<double>(estimate.matchesLeft(true)) / matchesRequired;
+    matchesLeft = estimate.matchesLeft(true);
+    matchesProgress = static_cast<double>(matchesLeft) / matchesRequired;
     play.colours.changeColorDropRate();
+    play.tell(Cue{CueKind::progressMeasured});
 }
 
 void PredictionSystem::followBoard() {
@@ -89,11 +91,24 @@ void PredictionSystem::followBoard() {
 void PredictionSystem::calcNearMissProgress() {
     if (!play.plan.aid.enabled || play.session.checkTaskDone() || std::exchange(nearMissCalculated, true))
         return;
-    const double moves = (play.session.movesLeft + kMovesOfNearMiss) / allMoves();
+    matchesLeft = estimate.matchesLeft(true);
     estimate.useOriginalSpots = true;
-    const double matches = static_cast<double>(estimate.matchesLeft(true)) / matchesRequired;
+    matchesLeftNearMiss = estimate.matchesLeft(true);
     estimate.useOriginalSpots = false;
-    isNearMiss = moves >= matches;
+    movesProgressNearMiss = (play.session.movesLeft + kMovesOfNearMiss) / allMoves();
+    matchesProgressNearMiss = static_cast<double>(matchesLeftNearMiss) / matchesRequired;
+    isNearMiss = movesProgressNearMiss >= matchesProgressNearMiss;
+    play.tell(Cue{CueKind::progressMeasured});
+}
+
+void PredictionSystem::addTo(RigReport& report) const {
+    report.matchesLeft = matchesLeft;
+    report.matchesProgress = matchesProgress;
+    report.movesProgress = movesProgress;
+    report.matchesLeftNearMiss = matchesLeftNearMiss;
+    report.matchesProgressNearMiss = matchesProgressNearMiss;
+    report.movesProgressNearMiss = movesProgressNearMiss;
+    report.prices = estimate.prices();
 }
 
 std::array<int, kPlainColours> PredictionSystem::countGemsWithButterfly() const {

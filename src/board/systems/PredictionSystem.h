@@ -15,9 +15,10 @@ class PredictionSystem {
 public:
     explicit PredictionSystem(Play& play);
 
-    double movesProgress = 1;   // what is left, as a part of the whole
+    double movesProgress = 1; // what is left, as a part of the whole
     double matchesProgress = 0;
-    bool isNearMiss = false;    // four more moves would have been enough
+    bool isNearMiss = false;  // four more moves would have been enough
+    void addTo(RigReport& report) const;
 
     void calcRequiredMatches(); // once, when the first board stands
     void calcGameProgress();
@@ -34,7 +35,9 @@ private:
 
     Play& play;
     MatchEstimate estimate;
-    int matchesRequired = 0;
+    int matchesRequired = 0, matchesLeft = 0;
+    double movesProgressNearMiss = 1, matchesProgressNearMiss = 1;
+    int matchesLeftNearMiss = 1;
     bool nearMissCalculated = false;
 };
 

@@ -1,6 +1,7 @@
 #include "view/game/Game.h"
 
 #include "controller/Context.h"
+#include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/PopUpManager.h"
@@ -126,6 +127,10 @@ void Game::onStartGame() {
     scene->pieces->setClip(Rectangle{-kAroundPieces, -kAroundPieces, all.x + 2 * kAroundPieces, all.y + 2 * kAroundPieces});
     addChild(scene->board);
     fit(frame);
+    if (SetupMap::DEBUG_RIG_SYSTEM) {
+        scene->rigCounters = std::make_unique<RigCounters>(*scene->covers, [this](board::PieceNumber piece) { return viewOf(piece); });
+        scene->rigCounters->show(attempt);
+    }
 }
 
 // While a booster is aimed, all but the board and the booster's own button is dark. Who has it for nothing is in a lesson, which has
@@ -346,6 +351,10 @@ void Game::tell(const board::Cue& cue) {
         break;
     case board::CueKind::stable:
         scene->hint->start(*Context::gameModel().attempt());
+        break;
+    case board::CueKind::progressMeasured:
+        if (scene->rigCounters)
+            scene->rigCounters->show(*Context::gameModel().attempt());
         break;
     case board::CueKind::finaleBegins:
         showFinale();

@@ -10,6 +10,7 @@
 #include "view/game/Fixtures.h"
 #include "view/game/GemView.h"
 #include "view/game/Hint.h"
+#include "view/game/RigCounters.h"
 
 #include <memory>
 #include <vector>
@@ -32,6 +33,7 @@ private:
         std::unique_ptr<BoardEffects> effects;
         std::unique_ptr<Hint> hint;
         std::unique_ptr<BoardInput> input;
+        std::unique_ptr<RigCounters> rigCounters; // where the game data asks for them
     };
 
     void onStartGame();

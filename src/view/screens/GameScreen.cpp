@@ -138,6 +138,8 @@ void GameScreen::createChildren() {
         specialSaleBar = make<SpecialSaleBar>();
         LayoutManager::apply(specialSaleBar, "GameScreen.specialSaleBar");
     }
+    if (SetupMap::DEBUG_RIG_SYSTEM)
+        rigDebugTexts = make<RigDebugTexts>();
     BlastCoins::showOn(this);
     BoosterFlights::showOn(this, [this] {
         return movesLeftBar ? movesLeftBar->localToGlobal(movesLeftBar->ownBounds().centre()) : Point();
@@ -222,6 +224,10 @@ void GameScreen::onStartGame() {
     addChild(tasksBar);
     settingsBar = make<SettingsBar>();
     addChild(settingsBar);
+    if (rigDebugTexts) {
+        addChild(rigDebugTexts);
+        rigDebugTexts->startLevel();
+    }
     onResize();
 }
 
@@ -300,6 +306,7 @@ void GameScreen::removeAllViews() {
     topBar = nullptr;
     helpersBar = nullptr;
     specialSaleBar = nullptr;
+    rigDebugTexts = nullptr;
     created = false;
 }
 

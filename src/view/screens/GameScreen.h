@@ -10,6 +10,7 @@
 #include "view/bars/TopBar.h"
 #include "view/screens/Background.h"
 #include "view/screens/LevelAssets.h"
+#include "view/screens/RigDebugTexts.h"
 #include "view/tasks/TasksBar2.h"
 
 namespace olvara {
@@ -52,6 +53,7 @@ private:
     Ref<TopBar> topBar;
     Ref<HelpersBar> helpersBar;
     Ref<SpecialSaleBar> specialSaleBar; // where such offers are made at all
+    Ref<RigDebugTexts> rigDebugTexts;   // where the game data asks for them
 
     // Of the present level.
     Ref<TasksBar2> tasksBar;
