@@ -39,6 +39,7 @@ public:
     Value getItemWithoutTimer(const std::string& name) const;
     static int getCoins(const Value& item); // the diamonds that it brings
     bool isReady(const std::string& name = {}) const; // a film has come, or will when it is asked for
+    bool canShow(const std::string& name) const { return !getItem(name).isNothing() && isReady(name); }
 
     // callBack: after the award; callDismiss: when the film has gone, or when the place offers none.
     void showAdsAndGetAward(const std::string& name, Callback callBack = {}, Callback callDismiss = {});

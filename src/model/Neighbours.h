@@ -37,13 +37,6 @@ struct Neighbours {
     std::function<void(const std::string& booster)> selectBooster = [](const std::string&) {};
     std::function<void()> clearSelectedBoosters = [] {};
 
-    // Films that a player may watch for an award, by the name of the place that offers one. Is there one for the player at all, has it
-    // come, and: show it, with a call after the award.
-    std::function<bool(const std::string& place)> hasAdvert = [](const std::string&) { return false; };
-    std::function<bool(const std::string& place)> isAdvertReady = [](const std::string&) { return false; };
-    std::function<void(const std::string& place, std::function<void()> onAward)> showAdvert =
-        [](const std::string&, const std::function<void()>&) {};
-
     // Can friends get lives now?
     std::function<bool()> lifeGiftsAreOn = [] { return true; };
 

@@ -441,11 +441,6 @@ void registerShopModels() {
     DataReaders::playerData.on("dailyBonus", [](const Value& record) { Context::dailyBonusModel().loadDailyBonus(record); });
     Tunables::add("AdsModel.IDENTIFIERS", AdsModel::IDENTIFIERS);
     DataReaders::playerData.on("ads", [](const Value& initData) { Context::adsModel().load(initData); });
-    neighbours.hasAdvert = [](const std::string& place) { return !Context::adsModel().getItem(place).isNothing(); };
-    neighbours.isAdvertReady = [](const std::string& place) { return Context::adsModel().isReady(place); };
-    neighbours.showAdvert = [](const std::string& place, std::function<void()> onAward) {
-        Context::adsModel().showAdsAndGetAward(place, std::move(onAward));
-    };
     neighbours.showOffersSoon = [] { Context::dailyBonusModel().showOffersSoon(); };
     MobileLoadController::beforePlayerData = [](std::function<void()> then) {
         Context::productsModel().settleHeldPurchases(std::move(then));

@@ -195,20 +195,15 @@ TEST_F(BoosterPickerTest, AMissingBoosterIsOfferedOrEarnedWithAFilm) {
     Context::dispatcher().listen("purchasePanel", [&](Event& event) {
         offered += dynamic_cast<OpenPanelEvent&>(event).initObj["helper"].toText() + " ";
     });
-    neighbours.hasAdvert = neighbours.isAdvertReady = [](const std::string& place) { return place == "stripes"; };
-    neighbours.showAdvert = [](const std::string& place, const std::function<void()>& onAward) {
-        Context::helpersModel().addLocalHelper(place, 1);
-        onAward();
-    };
+    offerFilm("stripes", R"({"helpers": {"stripes": 1}})");
     open("levelStartPanel", 36);
     tap("BoostersSelector.movesBonus");
     EXPECT_EQ(offered, "movesBonus ");
     EXPECT_EQ(chosen(), "");
     tap("BoostersSelector.stripes");
-    run(0.1);
+    run(1);
     EXPECT_EQ(offered, "movesBonus ");
     EXPECT_EQ(chosen(), "stripes ");
-    neighbours.hasAdvert = neighbours.isAdvertReady = [](const std::string&) { return false; };
 }
 
 } // namespace

@@ -60,6 +60,15 @@ protected:
         FrontScene::TearDown();
     }
 
+    // From now on the place has a film, which brings the awards.
+    void offerFilm(const std::string& place, const std::string& awards = "{}") {
+        const Value places = Value::list({Value::object({{"name", place}, {"awards", decodeJson(awards)}})});
+        const Value profile = Value::object({{"ads_profile", Value::object({{"placements", places}})}});
+        Context::adsModel().load(Value::object({{"userData", profile}}));
+        Context::adsModel().init();
+        run(1);
+    }
+
     static UserModel& player() { return Context::userModel(); }
     static void setStars(int level, int stars) { player().user()->levelStars.set(level, stars); }
     static bool isOpen(const std::string& name) {

@@ -26,10 +26,6 @@ protected:
         Context::gameModel().startGame(3, {});
         news.clear();
     }
-    void TearDown() override {
-        neighbours.hasAdvert = neighbours.isAdvertReady = [](const std::string&) { return false; };
-        PanelScene::TearDown();
-    }
     std::string told() { return std::exchange(news, {}); }
 
     std::string news;
@@ -96,8 +92,7 @@ TEST_F(ShortageAlertsTest, WhoLeavesTheShopWithoutPayingMayTryAgainAndALatePayme
 TEST_F(ShortageAlertsTest, AFilmBringsTheMovesForNothing) {
     open("outOfMovesAlert");
     EXPECT_FALSE(isSeen("OutOfMovesAlert.adsButton"));
-    neighbours.hasAdvert = neighbours.isAdvertReady = [](const std::string& place) { return place == "outOfMoves"; };
-    neighbours.showAdvert = [](const std::string&, const std::function<void()>& onAward) { onAward(); };
+    offerFilm(AdsModel::OUT_OF_MOVES);
     send<AdsEvent>(AdsEvent::UPDATE_ADS_READY);
     tap("OutOfMovesAlert.adsButton");
     run(1);

@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "events/OpenPanelEvent.h"
+#include "model/DealsModel.h"
 #include "model/Neighbours.h"
 #include "model/UserModel.h"
 #include "view/components/ViewParts.h"
@@ -22,7 +23,7 @@ void NoLivesAlert::createChildren() {
             send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", Value::object({{"slot", "out_of_lives"}})}});
     });
     Alert::createChildren();
-    neighbours.getProgressiveSale();
+    Context::dealsModel().getProgressiveSale();
 }
 
 } // namespace olvara

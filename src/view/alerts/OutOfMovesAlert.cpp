@@ -10,9 +10,9 @@
 #include "events/AdsEvent.h"
 #include "events/GameEvent.h"
 #include "events/ProductEvent.h"
+#include "model/AdsModel.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
-#include "model/Neighbours.h"
 #include "model/PlayerRecord.h"
 #include "view/components/ViewParts.h"
 
@@ -21,7 +21,6 @@ namespace olvara {
 namespace {
 
 constexpr const char* kLayout = "OutOfMovesAlert";
-constexpr const char* kAdvertPlace = "outOfMoves";
 constexpr int kPurchasesBeforeDeal = 2;
 constexpr double kCreditingTime = 50; // milliseconds until the shop has credited what was bought
 
@@ -57,14 +56,14 @@ void OutOfMovesAlert::createOffer(const ViewParts& parts) {
 }
 
 void OutOfMovesAlert::updateAdvert() {
-    if (!neighbours.hasAdvert(kAdvertPlace))
+    if (Context::adsModel().getItem(AdsModel::OUT_OF_MOVES).isNothing())
         return;
     const ViewParts parts(*this, kLayout);
     if (!adsBtn) {
         adsBtn = parts.button("adsButton", "adsButton", "button_ads", [this] { watchAdvert(); });
         LayoutManager::position(buyMovesButton, LayoutManager::ask(parts.key("buyMovesButtonAds")));
     }
-    adsBtn->setEnabled(neighbours.isAdvertReady(kAdvertPlace));
+    adsBtn->setEnabled(Context::adsModel().isReady(AdsModel::OUT_OF_MOVES));
     if (adsBtn->isEnabled())
         adsBtn->setVisible(true);
 }
@@ -92,7 +91,7 @@ void OutOfMovesAlert::goOn() {
 
 void OutOfMovesAlert::watchAdvert() {
     adsBtn->setEnabled(false);
-    neighbours.showAdvert(kAdvertPlace, [self = Weak<OutOfMovesAlert>(this)] {
+    Context::adsModel().showAdsAndGetAward(AdsModel::OUT_OF_MOVES, [self = Weak<OutOfMovesAlert>(this)] {
         Context::helpersModel().addLocalHelper(HelpersModel::EXTRA_MOVES, 1); // the player keeps it where the alert has gone
         const Ref<OutOfMovesAlert> alert = self.lock();
         if (!alert || alert->closing())

@@ -7,6 +7,7 @@
 #include "core/utils/StringUtil.h"
 #include "events/LifeEvent.h"
 #include "events/OpenPanelEvent.h"
+#include "events/UserEvent.h"
 #include "model/LivesModel.h"
 #include "view/components/ViewParts.h"
 
@@ -26,6 +27,8 @@ LivesBar::LivesBar() {
                                            .offset = Context::isPhone() ? kPhoneTipOffset : kTipOffset});
     Context::dispatcher().listen(LifeEvent::LIVES_CHANGE, this, &LivesBar::refresh);
     Context::dispatcher().listen(LifeEvent::LIVES_TICK, this, &LivesBar::refreshTime);
+    Context::dispatcher().listen(UserEvent::LOCALE_CHANGE, this, &LivesBar::relabel);
+    relabel();
     refresh();
 }
 
@@ -35,7 +38,7 @@ void LivesBar::createNormalState() {
     DisplayUtil::addTouchAction(plate, {.onPress = [this] { onTap(); }});
     txtLives = parts.text("txtLives", "");
     txtTimeLeft = parts.text("txtTimeLeft", "");
-    parts.text("lblNextLife", textFor("nextLife_label"));
+    lblNextLife = parts.text("lblNextLife", "");
     parts.button("addLivesButton", "bars/addButton", "", [this] { onTap(); });
 }
 
@@ -43,7 +46,7 @@ void LivesBar::createInfiniteState() {
     const ViewParts parts(*infiniteState, "LivesBar");
     parts.image("infiniteLivesBar", "bars/infiniteLivesBar");
     txtInfiniteLivesTimeLeft = parts.text("txtInfiniteLivesTimeLeft", "");
-    parts.text("lblInfiniteLives", textFor("unlimitedLives_label"));
+    lblInfiniteLives = parts.text("lblInfiniteLives", "");
 }
 
 void LivesBar::refresh() {
@@ -61,6 +64,11 @@ void LivesBar::refreshTime() {
     const LivesModel& lives = Context::livesModel();
     txtInfiniteLivesTimeLeft->setText(lives.timeLeftForUnlimitedLives());
     txtTimeLeft->setText(lives.hasMaximumLives() ? "--:--" : StringUtil::mmssFormatTime(lives.timeToNextLife()));
+}
+
+void LivesBar::relabel() {
+    lblNextLife->setText(textFor("nextLife_label"));
+    lblInfiniteLives->setText(textFor("unlimitedLives_label"));
 }
 
 void LivesBar::onTap() const {

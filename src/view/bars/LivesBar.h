@@ -15,10 +15,11 @@ private:
     void createInfiniteState();
     void refresh();
     void refreshTime();
+    void relabel(); // in the player's language
     void onTap() const;
 
     const Ref<Container> normalState = make<Container>(), infiniteState = make<Container>(); // one of them is shown
-    Ref<TextField> txtLives, txtTimeLeft, txtInfiniteLivesTimeLeft;
+    Ref<TextField> txtLives, txtTimeLeft, txtInfiniteLivesTimeLeft, lblNextLife, lblInfiniteLives;
 };
 
 } // namespace olvara

@@ -23,8 +23,7 @@ AdvertItem::AdvertItem(const std::string& currency, std::function<void()> onAwar
 }
 
 void AdvertItem::showState() {
-    const AdsModel& adverts = Context::adsModel();
-    adsButton->setEnabled(!adverts.getItem(AdsModel::AD_COINS).isNothing() && adverts.isReady(AdsModel::AD_COINS));
+    adsButton->setEnabled(Context::adsModel().canShow(AdsModel::AD_COINS));
 }
 
 void AdvertItem::watch() {

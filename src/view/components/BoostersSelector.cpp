@@ -12,6 +12,7 @@
 #include "events/HelperEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/TutorialEvent.h"
+#include "model/AdsModel.h"
 #include "model/HelpersModel.h"
 #include "model/LevelsModel.h"
 #include "model/Neighbours.h"
@@ -128,7 +129,7 @@ void BoostersSelector::updateAdverts() {
     for (const Slot& slot : slots) {
         const std::string& place = slot.helper->name;
         const bool isNeeded = !slot.isLocked && slot.helper->amount == 0;
-        slot.advert->setVisible(isNeeded && neighbours.hasAdvert(place) && neighbours.isAdvertReady(place));
+        slot.advert->setVisible(isNeeded && Context::adsModel().canShow(place));
     }
 }
 
@@ -166,7 +167,7 @@ void BoostersSelector::choose(const Slot& slot) {
 void BoostersSelector::watchAdvert(const Slot& slot) {
     slot.advert->setVisible(false);
     slot.toggle->setSelected(false);
-    neighbours.showAdvert(slot.helper->name, [self = Weak<BoostersSelector>(this), name = slot.helper->name] {
+    Context::adsModel().showAdsAndGetAward(slot.helper->name, [self = Weak<BoostersSelector>(this), name = slot.helper->name] {
         const Ref<BoostersSelector> row = self.lock();
         if (!row || row->disposed())
             return;

@@ -7,6 +7,7 @@
 #include "events/OpenPanelEvent.h"
 #include "events/ProductEvent.h"
 #include "model/AdsModel.h"
+#include "model/DealsModel.h"
 #include "model/GameModel.h"
 #include "model/Neighbours.h"
 #include "model/ProductsModel.h"
@@ -110,7 +111,7 @@ void AddCurrencyPanel::enableBuying(bool enabled) {
 void AddCurrencyPanel::onPaid(const ProductVO& product) {
     if (ProductsModel::startsSpecialSale(product) && ServerErrorAlert::isOnline())
         Runtime::application().timers().after(kUntilSpecialSale, [] { send<OpenPanelEvent>(OpenPanelEvent::SPECIAL_SALE_PANEL); });
-    neighbours.getProgressiveSale();
+    Context::dealsModel().getProgressiveSale();
     reportAward("buy_diamonds", "hard", "diamonds", product.award.toWhole());
 }
 

@@ -10,6 +10,7 @@
 #include "events/OpenAlertEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/ProductEvent.h"
+#include "model/AdsModel.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
 #include "model/LivesModel.h"
@@ -24,7 +25,6 @@ namespace olvara {
 
 namespace {
 
-constexpr const char* kAdvert = "adLives";
 constexpr double kPictureBelowMiddle = 20;
 constexpr double kWideGap = 100; // between two packages
 constexpr Point kHeart{115, 15};
@@ -86,8 +86,7 @@ void AddLivesPanel::showAdvertButton() {
     if (!adsButton)
         return;
     const LivesModel& lives = Context::livesModel();
-    const bool isOffered =
-        neighbours.hasAdvert(kAdvert) && neighbours.isAdvertReady(kAdvert) && lives.fullLives() < lives.lifeSlots();
+    const bool isOffered = Context::adsModel().canShow(AdsModel::AD_LIVES) && lives.fullLives() < lives.lifeSlots();
     adsButton->setEnabled(isOffered);
     adsButton->setVisible(isOffered);
     if (buyButton)
@@ -96,7 +95,7 @@ void AddLivesPanel::showAdvertButton() {
 
 void AddLivesPanel::watchAdvert() {
     adsButton->setEnabled(false);
-    neighbours.showAdvert(kAdvert, [self = Weak<AddLivesPanel>(this)] {
+    Context::adsModel().showAdsAndGetAward(AdsModel::AD_LIVES, [self = Weak<AddLivesPanel>(this)] {
         if (const auto panel = self.lock())
             panel->close();
     });

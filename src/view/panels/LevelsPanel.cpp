@@ -1,11 +1,9 @@
 #include "view/panels/LevelsPanel.h"
 
 #include "controller/Context.h"
-#include "controller/GameApp.h"
 #include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
-#include "core/managers/ScreensManager.h"
 #include "core/utils/MathUtil.h"
 #include "model/LevelsModel.h"
 #include "model/UserModel.h"
@@ -22,7 +20,6 @@ constexpr int kColumns = 5;
 constexpr double kTileWidth = 150, kRowHeight = 163.7; // some stick out of their tile
 constexpr double kSlideTime = 1; // seconds
 constexpr double kBetweenPages = 20;
-constexpr double kFullScreenScale = 1.5; // of the web edition
 
 } // namespace
 
@@ -46,11 +43,7 @@ void LevelsPanel::createChildren() {
     showPage(lastPage);
 }
 
-void LevelsPanel::onResize() {
-    const bool isLarge = Context::fullscreen() && Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN;
-    if (!Context::isMobile()) // a phone's was made to fit
-        setScale(isLarge ? kFullScreenScale : 1);
-}
+void LevelsPanel::onResize() { scaleToFullScreen(*this); }
 
 void LevelsPanel::showPage(int number) {
     RenderLayersManager::tempLockBottomLayer();

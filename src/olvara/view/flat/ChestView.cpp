@@ -82,7 +82,7 @@ void ChestView::onTouch(TouchEvent& event) {
         return;
     send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE);
     timers().after(kTipDelay, this, [this] { showToolTip(); });
-    Emoji::rise(*Context::olvara()->backgroundUIHolder, position(), kMoods[goal->chestId - 1]);
+    Emoji::rise(*Context::olvara()->backgroundUIHolder, position(), kMoods[goal->chestId - 1], Emoji::OF_CHEST);
     shake();
 }
 

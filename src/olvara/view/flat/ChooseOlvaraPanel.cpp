@@ -6,7 +6,6 @@
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
-#include "core/managers/ScreensManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "events/OlvaraEvent.h"
@@ -30,7 +29,6 @@ constexpr double kPageWidth = 655, kPageTime = 0.5; // seconds
 constexpr double kCloseDelay = 100;                 // milliseconds after the change
 constexpr int kDots = 334;
 constexpr double kSwing = 130; // of the way between two scenes, to the left
-constexpr double kFullScreenScale = 1.5; // of the web edition
 
 } // namespace
 
@@ -122,10 +120,6 @@ void ChooseOlvaraPanel::showPage(int number) {
     Runtime::application().tweens().to(*row, kPageTime, {{prop::x, -page * kPageWidth}}, {.ease = Ease::cubicInOut});
 }
 
-void ChooseOlvaraPanel::onResize() {
-    const bool isLarge = Context::fullscreen() && Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN;
-    if (!Context::isMobile()) // a phone's was made to fit
-        setScale(isLarge ? kFullScreenScale : 1);
-}
+void ChooseOlvaraPanel::onResize() { scaleToFullScreen(*this); }
 
 } // namespace olvara

@@ -9,8 +9,7 @@ namespace olvara {
 
 namespace {
 
-constexpr double kRise = 81;                                      // units
-constexpr double kRiseTime = 4, kGrowTime = 2, kShrinkTime = 0.8; // seconds
+constexpr double kRiseTime = 4, kShrinkTime = 0.8; // seconds
 
 } // namespace
 
@@ -23,17 +22,17 @@ Emoji::Emoji(int number, double faceScale) {
     AlignUtil::centerMiddle(bubble, face);
 }
 
-void Emoji::rise(Container& where, Point place, int number) {
+void Emoji::rise(Container& where, Point place, int number, const Course& course) {
     const auto emoji = make<Emoji>(number, 0.9);
     emoji->setTouchable(false);
     emoji->setPosition(place);
     emoji->setScale(0);
     where.addChild(emoji);
     Tweens& tweens = Runtime::application().tweens();
-    tweens.to(*emoji, kRiseTime, {{prop::y, place.y - kRise}});
-    tweens.to(*emoji, kGrowTime, {{prop::scale, 1}});
-    tweens.to(*emoji, kShrinkTime, {{prop::scale, 0}},
-              {.delay = kGrowTime, .onComplete = [emoji = emoji.get()] { emoji->removeFromParent(true); }});
+    tweens.to(*emoji, kRiseTime, {{prop::y, place.y - course.height}});
+    tweens.to(*emoji, course.growTime, {{prop::scaleX, 1 / where.scaleX()}, {prop::scaleY, 1 / where.scaleY()}});
+    tweens.to(*emoji, kShrinkTime, {{prop::scaleX, 0}, {prop::scaleY, 0}},
+              {.delay = course.growTime + course.pause, .onComplete = [emoji = emoji.get()] { emoji->removeFromParent(true); }});
 }
 
 } // namespace olvara

@@ -150,7 +150,7 @@ void FishBar::showMood() {
         mood = chance(kFirstMood, kLastMood);
         Runtime::application().timers().after(kMoodTime, this, [this] { mood = 0; });
     }
-    Emoji::rise(*parent(), position() + Point{atHead(kMoodAside), kMoodBelow}, mood);
+    Emoji::rise(*parent(), position() + Point{atHead(kMoodAside), kMoodBelow}, mood, Emoji::OF_FISH);
 }
 
 void FishBar::dispose() {

@@ -1,9 +1,7 @@
 #include "olvara/view/flat/SellFishPanel.h"
 
 #include "controller/Context.h"
-#include "controller/GameApp.h"
 #include "core/managers/AssetsManager.h"
-#include "core/managers/ScreensManager.h"
 #include "events/OlvaraEvent.h"
 #include "model/Neighbours.h"
 #include "olvara/controller/input/InputStateNames.h"
@@ -11,12 +9,6 @@
 #include "view/components/ViewParts.h"
 
 namespace olvara {
-
-namespace {
-
-constexpr double kFullScreenScale = 1.5; // of the web edition
-
-} // namespace
 
 void SellFishPanel::createChildren() {
     fish = Ref<OlvaraItemVO>(initObj.handle<OlvaraItemVO>());
@@ -46,11 +38,7 @@ void SellFishPanel::createPicture() {
     Context::assetsManager().loadPhoto(StoreModel::getStoreUrl(fish->type), picture);
 }
 
-void SellFishPanel::onResize() {
-    const bool isLarge = Context::fullscreen() && Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN;
-    if (!Context::isMobile()) // a phone's was made to fit
-        setScale(isLarge ? kFullScreenScale : 1);
-}
+void SellFishPanel::onResize() { scaleToFullScreen(*this); }
 
 void SellFishPanel::sell() {
     if (closing() || !fish)

@@ -2,11 +2,9 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
-#include "controller/GameApp.h"
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
-#include "core/managers/ScreensManager.h"
 #include "core/utils/ArrayUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "core/utils/MathUtil.h"
@@ -29,7 +27,6 @@ constexpr int kDotsBetweenFriends = 40;
 constexpr int kInvitations = 5;
 constexpr double kInvitationsGap = 10;
 constexpr int kLoginFromLevel = 2;
-constexpr double kFullScreenScale = 1.5; // of the web edition
 
 } // namespace
 
@@ -129,10 +126,6 @@ void VisitFriendPanel::createInvitations() {
     });
 }
 
-void VisitFriendPanel::onResize() {
-    const bool isLarge = Context::fullscreen() && Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN;
-    if (!Context::isMobile()) // a phone's was made to fit
-        setScale(isLarge ? kFullScreenScale : 1);
-}
+void VisitFriendPanel::onResize() { scaleToFullScreen(*this); }
 
 } // namespace olvara

@@ -109,7 +109,7 @@ void XpBar::createIcons() {
         const bool isOpen = isOld || goals[chest]->xp <= currentXp;
         icons[chest] = make<Image>(texture((isOpen ? "panels/chestOpen" : "panels/chestClosed") + std::to_string(chest + 1)));
         LayoutManager::apply(icons[chest], kWide + ("goal" + std::to_string(chest)));
-        icons[chest]->setAlpha(0);
+        icons[chest]->setAlpha(expanded ? 1 : 0);
         addChild(icons[chest]);
     }
     if (current >= 0) {
