@@ -302,10 +302,13 @@ void FriendsModel::getUserMap() {
     player.scenes().viewedItems = player.user()->items;
     player.scenes().setViewedOlvara(player.user()->maxOlvara);
     player.scenes().viewingMyOlvara = true;
-    const SceneId home = player.user()->homeOlvara();
-    goToScene(false, home);
-    player.user()->activeOlvara = home;
-    neighbours.setSceneState("waiting");
+    Context::root().showLoading([] { // the friend's scene goes behind the curtain
+        const Ref<UserVO> user = Context::userModel().user();
+        const SceneId home = user->homeOlvara();
+        goToScene(false, home);
+        user->activeOlvara = home;
+        neighbours.setSceneState("waiting");
+    });
 }
 
 } // namespace olvara

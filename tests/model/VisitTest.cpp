@@ -36,6 +36,7 @@ TEST_F(Visit, ShowsTheFriendsScenesAndLeadsHomeAgain) {
     EXPECT_EQ(visited(), "");
     EXPECT_TRUE(user().scenes().viewingMyOlvara);
     EXPECT_EQ(user().scenes().viewedItems, user().user()->items);
+    run(1); // the curtain closes first
     EXPECT_EQ(shownScene, SceneId(1));
 }
 

@@ -1,16 +1,15 @@
 #include "olvara/view/flat/ChooseOlvaraPanel.h"
 
 #include "controller/Context.h"
-#include "controller/GameApp.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
-#include "events/OlvaraEvent.h"
 #include "model/UserModel.h"
 #include "olvara/view/flat/DottedPath.h"
+#include "olvara/view/flat/SceneEntry.h"
 #include "platform/display/Quad.h"
 #include "platform/display/Touch.h"
 #include "platform/graphics/Filter.h"
@@ -55,17 +54,12 @@ ChooseOlvaraItem::ChooseOlvaraItem(const OlvaraVO& olvara, std::function<void()>
         listen("touch", this, &ChooseOlvaraItem::onTouch);
 }
 
-// The curtain falls first; the scene lifts it when it is there.
 void ChooseOlvaraItem::onTouch(TouchEvent& event) {
     const bool isShown = Context::userModel().user()->activeOlvara == id;
     if (!event.touchOn(*this, TouchPhase::began) || isShown || std::exchange(isChosen, true))
         return;
     Context::soundsManager().playSound("olvaraChange");
-    Context::root().showLoading([self = Ref(this)] {
-        UserModel& player = Context::userModel();
-        player.user()->activeOlvara = self->id;
-        player.scenes().setViewedOlvara(self->number);
-        send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA, {{"olvaraId", self->id}});
+    enterScene(number, [self = Ref(this)] {
         Runtime::application().timers().after(kCloseDelay, [self] { self->onChosen(); });
     });
 }

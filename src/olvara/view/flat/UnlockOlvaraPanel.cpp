@@ -7,13 +7,13 @@
 #include "core/managers/SoundsManager.h"
 #include "core/ui/ClipProxy.h"
 #include "core/utils/AlignUtil.h"
-#include "events/OlvaraEvent.h"
 #include "events/TutorialEvent.h"
 #include "model/LevelsModel.h"
 #include "model/Statistics.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 #include "olvara/view/flat/OlvaraCurrency.h"
+#include "olvara/view/flat/SceneEntry.h"
 #include "platform/graphics/Filter.h"
 #include "view/components/ViewParts.h"
 
@@ -99,11 +99,7 @@ void UnlockOlvaraPanel::close(std::function<void()> onClose) {
 
 void UnlockOlvaraPanel::visit() {
     close();
-    UserModel& player = Context::userModel();
-    const SceneId id(number);
-    player.user()->activeOlvara = id;
-    player.scenes().setViewedOlvara(number);
-    send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA, {{"olvaraId", id}});
+    enterScene(number);
     Context::callsMap().shareUnlockZone(number);
 }
 

@@ -115,6 +115,8 @@ void VisitFriendPanel::createInvitations() {
     for (int i = 0; i < kInvitations && !others.empty(); ++i)
         invitations->addChild(
             make<VisitFriendInviteItem>(ArrayUtil::getRandomElement(others, true, Runtime::application().lookRandom())));
+    const Rectangle frame = LayoutManager::askRectangle(parts.key("friendsBg"));
+    invitations->setX(frame.centre().x - invitations->width() / 2);
 
     if (!Context::isOnline() || Context::isFBConnected() || Context::userModel().maxCompletedLevel() < kLoginFromLevel)
         return;
