@@ -14,7 +14,7 @@ from art import registry
 from art.kit import box, fill
 from art.timeline import Clip, Key, Layer, Part, Sequence, still
 from tools import bundles, store
-from tools.atlases import Sprite, atlas
+from tools.atlases import Sprite, atlas, unpacked
 from tools.tables import SourceError
 from tools.timelines import state, tracks
 
@@ -43,26 +43,18 @@ class Atlas(CacheAside):
             made.append(Sprite(f"picture{number}", path))
         return made
 
-    def test_every_picture_can_be_cut_out_again(self):
+    def test_every_picture_can_be_unpacked_again(self):
         sprites = self.sprites()
-        page, description = atlas("sheet", "png", sprites, 2)
-        whole, root = Image.open(page), xml.fromstring(description.read_text())
+        pictures, description = atlas("sheet", "png", sprites, 2)
+        file, root = pictures.read_bytes(), xml.fromstring(description.read_text())
         self.assertEqual((root.get("imagePath"), root.get("scale")), ("sheet.png", "2"))
-        for sprite, entry in zip(sprites, root):
-            x, y, width, height, left, top, full_width, full_height = (
+        for sprite, entry in zip(sprites, root, strict=True):
+            width, height, left, top, full_width, full_height = (
                 int(entry.get(name, entry.get(other, 0))) for name, other in (
-                    ("x", ""), ("y", ""), ("width", ""), ("height", ""), ("frameX", ""), ("frameY", ""), ("frameWidth", "width"), ("frameHeight", "height")))
+                    ("width", ""), ("height", ""), ("frameX", ""), ("frameY", ""), ("frameWidth", "width"), ("frameHeight", "height")))
             image = Image.new("RGBA", (full_width, full_height))
-            image.paste(whole.crop((x, y, x + width, y + height)), (-left, -top))
+            image.paste(unpacked(file, (width, height), *(int(entry.get(name)) for name in ("at", "reduced", "length"))), (-left, -top))
             self.assertIsNone(ImageChops.difference(image, Image.open(sprite.path)).getbbox(), sprite.name)
-
-    def test_no_two_pictures_overlap(self):
-        sprites = self.sprites()
-        _, description = atlas("sheet", "png", sprites, 2)
-        areas = [tuple(int(entry.get(name)) for name in ("x", "y", "width", "height")) for entry in xml.fromstring(description.read_text())]
-        for i, (x, y, w, h) in enumerate(areas):
-            for a, b, c, d in areas[i + 1:]:
-                self.assertTrue(x + w <= a or a + c <= x or y + h <= b or b + d <= y)
 
 
 class Clips(CacheAside):
@@ -88,10 +80,11 @@ class Clips(CacheAside):
         path = bundles.finished(bundles.describe("Test", [self.ROW]))
         with zipfile.ZipFile(path) as archive:
             bundle = json.loads(archive.read("bundle.json"))
-            page = Image.open(archive.open("page0.png")).convert("RGBA")
+            pictures = archive.read("pictures")
         nested, timeline = bundle["timelines"]
         body = bundle["pictures"][timeline["layers"][1]["picture"]]
-        self.assertEqual(page.getpixel((body["x"] + 5, body["y"] + 5)), (255, 0, 0, 255))
+        image = unpacked(pictures, (body["w"], body["h"]), body["at"], body["reduced"], body["length"])
+        self.assertEqual(image.getpixel((5, 5)), (255, 0, 0, 255))
         self.assertEqual(timeline["labels"], [{"name": "idle", "first": 1, "last": 10}, {"name": "hit", "first": 11, "last": 15}])
         self.assertEqual(timeline["layers"][2]["clip"], nested["name"])
 

@@ -22,8 +22,8 @@ from .store import Output, fingerprint
 from .tables import SourceError, read_table
 
 TEXTURE_FORMAT = "png"
-SCALES = (2, 1.75, 1.5, 1.25, 1)        # the first at which an atlas fits on its page
-FIXED_SCALES = {"perlin": .25}  # it is never seen: soft clouds that bend the water
+SCALE = 2                       # pixels for each unit of the pictures in atlases
+OTHER_SCALES = {"perlin": .25}  # it is never seen: soft clouds that bend the water
 REMOTE_ATLASES = ("olvara_plant", "olvara_decor")
 WHOLE_KINDS = ("nineSlice", "threeSlice")
 WHOLE_NAMES = ("perlin", "CausticsRender_001")
@@ -128,15 +128,12 @@ def svg_of(row, frame):
 
 
 def sheet_files(name, members):
-    """The finished page and XML of an atlas, as sharp as its page allows; members are (row, texture name, SVG)."""
-    for scale in (FIXED_SCALES[name],) if name in FIXED_SCALES else SCALES:
-        pixels = raster_all([(svg, scale, title) for _, title, svg in members])
-        sprites = [Sprite(title, png, row["kind"] in WHOLE_KINDS or row["name"] in WHOLE_NAMES)
-                   for (row, title, _), png in zip(members, pixels)]
-        files = atlas(name, TEXTURE_FORMAT, sprites, scale)
-        if files:
-            return files
-    raise SourceError(f"atlas {name} is too large for one page")
+    """The finished pictures and XML of an atlas; members are (row, texture name, SVG)."""
+    scale = OTHER_SCALES.get(name, SCALE)
+    pixels = raster_all([(svg, scale, title) for _, title, svg in members])
+    sprites = [Sprite(title, png, row["kind"] in WHOLE_KINDS or row["name"] in WHOLE_NAMES)
+               for (row, title, _), png in zip(members, pixels)]
+    return atlas(name, TEXTURE_FORMAT, sprites, scale)
 
 
 def put_clips(out):

@@ -1,5 +1,4 @@
 """Writes animation bundles: the timelines of a zip with the pictures they move."""
-import io
 import json
 import zipfile
 from math import radians
@@ -8,7 +7,7 @@ from art import registry
 from art.kit.paint import document
 from art.timeline import Clip, Part, Text
 from .art import call
-from .atlases import LIMIT, Sprite, pack, paint
+from .atlases import Sprite, pack
 from .raster import raster_all
 from .standins import clip_standin
 from .store import fingerprint, kept
@@ -18,7 +17,7 @@ from .timelines import clip_length, tracks
 FRAME_RATE = 30
 ROOT = "rootTimeline"
 BY_LINKAGE = {"Chests", "FishRays"}  # bundles whose timelines all carry the bundle's name and differ in the linkage
-RECIPE = "3"
+RECIPE = "4"
 
 
 def sequences_of(row):
@@ -114,37 +113,21 @@ def _short_keys(keys):
 
 def _write(path, timelines, pictures):
     files = raster_all([(svg, density, name) for name, density, _, svg in pictures])
-    pages = _pages([Sprite(name, file) for (name, *_), file in zip(pictures, files)])
+    file, spots = pack([Sprite(name, png) for (name, *_), png in zip(pictures, files)])
     points = {name: (density, point) for name, density, point, _ in pictures}
-    described, images = {}, []
-    for number, (size, spots) in enumerate(pages):
-        images.append(paint(size, spots))
-        for spot, _ in spots:
-            density, (x, y) = points[spot.name]
-            described[spot.name] = {"page": number, "x": spot.x, "y": spot.y, "w": spot.width, "h": spot.height, "scale": density,
-                                    "pivotX": round(x - spot.left / density, 2), "pivotY": round(y - spot.top / density, 2)}
-    content = {"version": 1, "frameRate": FRAME_RATE, "pictures": described, "timelines": timelines}
+    described = {}
+    for spot in spots:
+        density, (x, y) = points[spot.name]
+        described[spot.name] = {**spot.place(), "w": spot.width, "h": spot.height, "scale": density,
+                                "pivotX": round(x - spot.left / density, 2), "pivotY": round(y - spot.top / density, 2)}
+    content = {"version": 2, "frameRate": FRAME_RATE, "pictures": described, "timelines": timelines}
     with zipfile.ZipFile(path, "w") as archive:
         text = json.dumps(content, separators=(",", ":"), ensure_ascii=False)
         _put(archive, "bundle.json", text.encode(), zipfile.ZIP_DEFLATED)
-        for number, image in enumerate(images):
-            data = io.BytesIO()
-            image.save(data, "PNG")
-            _put(archive, f"page{number}.png", data.getvalue(), zipfile.ZIP_STORED)
+        _put(archive, "pictures", file, zipfile.ZIP_STORED)
 
 
 def _put(archive, name, data, method):
     entry = zipfile.ZipInfo(name, (2026, 1, 1, 0, 0, 0))  # the same date always, so that equal sources give equal files
     entry.compress_type = method
     archive.writestr(entry, data)
-
-
-def _pages(sprites):
-    """All pictures on as few pages as hold them."""
-    packed = pack(sprites)
-    if packed:
-        return [packed]
-    if len(sprites) == 1:
-        raise SourceError(f"clip picture {sprites[0].name} is larger than a page of {LIMIT}")
-    half = len(sprites) // 2
-    return _pages(sprites[:half]) + _pages(sprites[half:])

@@ -10,6 +10,11 @@ namespace olvara {
 void AssetBatch::begin(Http& http, PictureDecoder& decoder) {
     for (Asset& asset : assets) {
         request(http, asset, asset.textureAddress, [this, &asset, &decoder](const HttpAnswer& answer) {
+            if (PictureFile::isOne(answer.body)) {
+                asset.pictures = answer.file.empty() ? make<PictureFile>(answer.body) : make<PictureFile>(answer.file);
+                fileCame(asset);
+                return;
+            }
             decoder.decode(answer.body, [self = weak_from_this(), &asset](const Ref<Picture>& picture, const std::string& error) {
                 const auto batch = self.lock();
                 if (!batch)
@@ -67,6 +72,8 @@ void AssetBatch::finish(Asset& asset) {
     try {
         if (asset.xmlAddress.empty())
             store.addPicture(assetName(asset.textureAddress), std::move(asset.picture));
+        else if (asset.pictures)
+            store.addAtlas({}, std::move(asset.pictures), asset.description);
         else
             store.addAtlas({}, std::move(asset.picture), asset.description);
     } catch (const DecodeError& error) {

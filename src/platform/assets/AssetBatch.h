@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/assets/PictureDecoder.h"
+#include "platform/graphics/PictureFile.h"
 #include "platform/graphics/TextureStore.h"
 #include "platform/net/Http.h"
 
@@ -19,6 +20,7 @@ struct Asset {
     int filesToCome = 1;
     bool failed = false;
     Ref<Picture> picture;
+    Ref<PictureFile> pictures; // of an atlas that is packed
     std::string description;
 };
 

@@ -1,6 +1,7 @@
 #include "platform/clip/ClipBundle.h"
 
 #include "platform/clip/ClipFile.h"
+#include "platform/graphics/SharedPages.h"
 
 #include <algorithm>
 
@@ -16,7 +17,13 @@ ClipBundle::ClipBundle(Surface& surface, std::string name, ClipFile file) : name
         pages.push_back(make<TexturePage>(surface, picture));
     std::vector<Ref<Texture>> textures;
     for (const ClipFile::Part& part : file.parts)
-        textures.push_back(make<Texture>(pages[part.page], part.name, part.region, part.pixelsPerUnit));
+        if (file.pictures) {
+            const auto picture = make<AtlasPicture>(surface, file.pictures, part.picture, part.pixelsPerUnit);
+            const Rectangle whole{0, 0, static_cast<double>(picture->width), static_cast<double>(picture->height)};
+            textures.push_back(make<Texture>(picture, part.name, whole, part.pixelsPerUnit));
+        } else {
+            textures.push_back(make<Texture>(pages[part.page], part.name, part.region, part.pixelsPerUnit));
+        }
 
     for (ClipTimeline& timeline : all)
         for (ClipLayer& layer : timeline.layers)

@@ -5,6 +5,7 @@
 #include "platform/value/Json.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 #include <map>
 
@@ -142,6 +143,18 @@ ClipFile::Part readPart(const std::string& name, const Entry& entry, const std::
     return {name, page, region, entry["scale"].positive(), {entry["pivotX"].number(0), entry["pivotY"].number(0)}};
 }
 
+ClipFile::Part readPackedPart(const std::string& name, const Entry& entry, const PictureFile& pictures) {
+    const auto length = [&entry](const char* key) { return static_cast<std::size_t>(entry[key].whole(0, INT_MAX)); };
+    const PackedPicture picture{length("at"), length("reduced"), length("length"), entry["w"].whole(1, INT_MAX),
+                                entry["h"].whole(1, INT_MAX)};
+    if (!pictures.holds(picture))
+        entry.fail("lies outside its file");
+    return {.name = name,
+            .pixelsPerUnit = entry["scale"].positive(),
+            .pivot = {entry["pivotX"].number(0), entry["pivotY"].number(0)},
+            .picture = picture};
+}
+
 // Counts the clips within each timeline, at any depth. Fails for one that contains itself, or so many that showing it would
 // never end.
 class NestedClips {
@@ -192,8 +205,12 @@ ClipFile ClipFile::read(std::span<const std::uint8_t> zip) {
     for (auto page = files.find("page0.png"); page != files.end();
          page = files.find("page" + std::to_string(file.pages.size()) + ".png"))
         file.pages.push_back(decodePicture(page->second));
-    for (const auto& [name, value] : json["pictures"].entries())
-        file.parts.push_back(readPart(name, {value, "picture " + name}, file.pages));
+    if (const auto packed = files.find("pictures"); packed != files.end())
+        file.pictures = make<PictureFile>(packed->second);
+    for (const auto& [name, value] : json["pictures"].entries()) {
+        const Entry entry{value, "picture " + name};
+        file.parts.push_back(file.pictures ? readPackedPart(name, entry, *file.pictures) : readPart(name, entry, file.pages));
+    }
     file.timelines = readAll(bundle["timelines"], [&](const Entry& timeline) { return readTimeline(timeline, file.parts); });
 
     NestedClips nested(file.timelines);

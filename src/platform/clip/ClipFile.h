@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/clip/ClipTimeline.h"
-#include "platform/graphics/Picture.h"
+#include "platform/graphics/PictureFile.h"
 
 #include <cstdint>
 #include <span>
@@ -19,8 +19,10 @@ struct ClipFile {
         Rectangle region{}; // pixels on the page
         double pixelsPerUnit = 1;
         Point pivot{}; // units
+        PackedPicture picture{}; // instead of page and region
     };
 
+    Ref<PictureFile> pictures;
     std::vector<Ref<Picture>> pages;
     std::vector<Part> parts; // that layers show
     std::vector<ClipTimeline> timelines;

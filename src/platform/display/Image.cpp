@@ -99,14 +99,15 @@ void Image::drawCut(Canvas& canvas, const DrawState& state) const {
 
     const std::array<Point, 4> places = cut->places ? *cut->places : cornersOf({0, 0, ownWidth, ownHeight});
     const std::uint32_t colour = vertexColour(rgb, state.alpha);
-    Vertex* corner = canvas.addQuads(*texture.page, 1, how);
+    const PagePart onCard = texture.onCard();
+    Vertex* corner = canvas.addQuads(*onCard.page, 1, how);
     for (const double y : {down.from, down.to})
         for (const double x : {across.from, across.to}) {
             const Point place = state.toPixels.apply(between(places, x, y));
             const Point onPicture = between(part, x, y);
             *corner++ = {static_cast<float>(place.x), static_cast<float>(place.y),
-                         static_cast<float>(std::lerp(texture.u0, texture.u1, (onPicture.x - limits.x) / limits.width)),
-                         static_cast<float>(std::lerp(texture.v0, texture.v1, (onPicture.y - limits.y) / limits.height)), colour};
+                         static_cast<float>(std::lerp(onCard.u0, onCard.u1, (onPicture.x - limits.x) / limits.width)),
+                         static_cast<float>(std::lerp(onCard.v0, onCard.v1, (onPicture.y - limits.y) / limits.height)), colour};
         }
 }
 

@@ -75,7 +75,7 @@ void LetterPictures::draw(Canvas& canvas, const DrawState& state, std::span<cons
         toPixels.tx = shifted.x;
         toPixels.ty = shifted.y;
         for (const auto& [texture, place] : kept[i].pictures)
-            drawQuad(canvas, *texture->page, partOf(*texture), toPixels, place, colour);
+            drawQuad(canvas, texture->onCard(), toPixels, place, colour);
     }
 }
 

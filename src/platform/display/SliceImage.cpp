@@ -15,9 +15,10 @@ Rectangle middleBetween(double first, double second, bool vertical) {
 // The part of the page that a stretched piece shows. Its edges run through the middle of its outer pixels: smoothing would
 // draw the colours beside it out into it.
 PagePart stretchedPart(const Texture& texture, const Rectangle& place) {
-    const float x = place.width > texture.width ? 0.5f / static_cast<float>(texture.page->width) : 0;
-    const float y = place.height > texture.height ? 0.5f / static_cast<float>(texture.page->height) : 0;
-    return {texture.u0 + x, texture.v0 + y, texture.u1 - x, texture.v1 - y};
+    const PagePart part = texture.onCard();
+    const float x = place.width > texture.width ? 0.5f / static_cast<float>(part.page->width) : 0;
+    const float y = place.height > texture.height ? 0.5f / static_cast<float>(part.page->height) : 0;
+    return {part.page, part.u0 + x, part.v0 + y, part.u1 - x, part.v1 - y};
 }
 
 } // namespace
@@ -68,7 +69,7 @@ void SliceImage::draw(Canvas& canvas, const DrawState& state) {
         const double x = columns[piece.column], y = rows[piece.row];
         const Rectangle place{x, y, columns[piece.column + 1] - x, rows[piece.row + 1] - y};
         const Texture& texture = *piece.texture;
-        drawQuad(canvas, *texture.page, stretchedPart(texture, place), state.toPixels, coveredPart(place, texture), colour);
+        drawQuad(canvas, stretchedPart(texture, place), state.toPixels, coveredPart(place, texture), colour);
     }
 }
 

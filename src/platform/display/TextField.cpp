@@ -167,7 +167,7 @@ void TextField::drawLayers(Canvas& canvas, const DrawState& state, std::span<con
 void TextField::drawLines(Canvas& canvas, const DrawState& state) const {
     const Typeset& set = typeset();
     const auto drawLine = [&](const Rectangle& place) {
-        drawQuad(canvas, canvas.whitePage(), kWhitePart, state.toPixels, place, vertexColour(look.rgb, state.alpha));
+        drawQuad(canvas, whitePart(canvas), state.toPixels, place, vertexColour(look.rgb, state.alpha));
     };
     if (look.underline)
         for (const auto& line : set.layout.lines)

@@ -54,7 +54,7 @@ public:
     void use() const; // before any OpenGL call
 
     unsigned makeTexture(int width, int height, const std::uint8_t* pixels, bool repeats);
-    void changeRows(unsigned texture, int width, int firstRow, int rows, const std::uint8_t* pixels);
+    void changePart(unsigned texture, const PixelRectangle& part, const std::uint8_t* pixels);
     void removeTexture(unsigned texture);
     unsigned makeFramebuffer(unsigned texture);
     void removeFramebuffer(unsigned framebuffer);

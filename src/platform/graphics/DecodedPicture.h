@@ -12,10 +12,6 @@ public:
     void readAgain() { pixels = std::move(decodePicture(file)->pixels); }
 
     Bytes file;
-    bool isReduced = false; // the card gets three quarters of its width and height, which nobody else notices
 };
-
-// A smoothed copy of three quarters of the width and height, rounded down.
-Ref<Picture> threeQuarters(const Picture& picture);
 
 } // namespace olvara

@@ -100,22 +100,23 @@ FilteredPicture::Seen FilteredPicture::layered(const Seen& lower, std::uint32_t 
 
 void FilteredPicture::displace(const Texture& map, double scale, Point mapCorner) {
     drawn = plain(drawn);
+    const PagePart waves = map.onCard();
     const double width = drawn.page->width, height = drawn.page->height;
-    const double mapUnitsAcross = map.filled.width / (map.u1 - map.u0), mapUnitsDown = map.filled.height / (map.v1 - map.v0);
+    const double mapUnitsAcross = map.filled.width / (waves.u1 - waves.u0), mapUnitsDown = map.filled.height / (waves.v1 - waves.v0);
     const Point onMap =
         (drawn.corner - Point{bounds.x, bounds.y}) * (1 / pixelsPerUnit) - mapCorner - Point{map.filled.x, map.filled.y};
-    const double halfPixelAcross = 0.5 / map.page->width, halfPixelDown = 0.5 / map.page->height;
+    const double halfPixelAcross = 0.5 / waves.page->width, halfPixelDown = 0.5 / waves.page->height;
     constexpr double kEdge = 1.5; // the middle of the first pixel within the clear border
 
     const double move = scale * pixelsPerUnit; // by full red
     const std::array<std::array<double, 4>, 4> numbers{{
         {move / width, move / height, 0, 0},
-        {width / pixelsPerUnit / mapUnitsAcross, height / pixelsPerUnit / mapUnitsDown, map.u0 + onMap.x / mapUnitsAcross,
-         map.v0 + onMap.y / mapUnitsDown},
+        {width / pixelsPerUnit / mapUnitsAcross, height / pixelsPerUnit / mapUnitsDown, waves.u0 + onMap.x / mapUnitsAcross,
+         waves.v0 + onMap.y / mapUnitsDown},
         {kEdge / width, kEdge / height, 1 - kEdge / width, 1 - kEdge / height},
-        {map.u0 + halfPixelAcross, map.v0 + halfPixelDown, map.u1 - halfPixelAcross, map.v1 - halfPixelDown},
+        {waves.u0 + halfPixelAcross, waves.v0 + halfPixelDown, waves.u1 - halfPixelAcross, waves.v1 - halfPixelDown},
     }};
-    drawn.effect = {.pass = Pass::displace, .map = map.page};
+    drawn.effect = {.pass = Pass::displace, .map = waves.page};
     for (std::size_t i = 0; i < 16; ++i)
         drawn.effect.numbers[i] = static_cast<float>(numbers[i / 4][i % 4]);
 }

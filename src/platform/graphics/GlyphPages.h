@@ -1,7 +1,9 @@
 #pragma once
 
+#include "platform/graphics/PageRoom.h"
 #include "platform/graphics/Texture.h"
 
+#include <utility>
 #include <vector>
 
 namespace olvara {
@@ -25,7 +27,7 @@ public:
 
 private:
     class Page;
-    Page& pageFor(int width, int height);
+    std::pair<Ref<Page>, PageRoom::Spot> roomFor(int width, int height);
 
     Surface& surface;
     std::vector<Ref<Page>> pages;

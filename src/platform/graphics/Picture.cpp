@@ -99,29 +99,6 @@ Ref<Picture> halfSize(const Picture& picture) {
     return half;
 }
 
-// Four pixels become three: the outer ones keep most of their neighbours' edges, the inner one is the mean of the middle two.
-Ref<Picture> threeQuarters(const Picture& picture) {
-    constexpr std::array<std::array<int, 2>, 3> kWeights{{{3, 1}, {2, 2}, {1, 3}}}; // of pixel i and of the next one, in quarters
-    const auto smaller = make<Picture>(picture.width * 3 / 4, picture.height * 3 / 4);
-    const std::size_t row = static_cast<std::size_t>(picture.width) * 4;
-    std::vector<std::uint16_t> mixed(row); // two rows as one
-    std::uint8_t* to = smaller->pixels.data();
-    for (int y = 0; y < smaller->height; ++y) {
-        const std::uint8_t* const upper = &picture.pixels[(y / 3 * 4 + y % 3) * row];
-        const std::uint8_t* const lower = upper + row;
-        const auto [ofUpper, ofLower] = kWeights[y % 3];
-        for (std::size_t i = 0; i < row; ++i)
-            mixed[i] = static_cast<std::uint16_t>(upper[i] * ofUpper + lower[i] * ofLower);
-        for (int x = 0; x < smaller->width; ++x) {
-            const std::uint16_t* const left = &mixed[4 * static_cast<std::size_t>(x / 3 * 4 + x % 3)];
-            const auto [ofLeft, ofRight] = kWeights[x % 3];
-            for (int part = 0; part < 4; ++part)
-                *to++ = static_cast<std::uint8_t>((left[part] * ofLeft + left[part + 4] * ofRight + 8) / 16);
-        }
-    }
-    return smaller;
-}
-
 Bytes encodePng(const Picture& picture) {
     Bytes plain = picture.pixels;
     changeColours(plain, divided);

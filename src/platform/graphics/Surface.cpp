@@ -3,6 +3,7 @@
 #include "platform/graphics/Card.h"
 #include "platform/graphics/DrawnPage.h"
 #include "platform/graphics/GlContext.h"
+#include "platform/graphics/SharedPages.h"
 
 #include <set>
 
@@ -15,6 +16,7 @@ struct Surface::Inside {
     std::unique_ptr<Card> card;
     std::set<TexturePage*> pages;
     Ref<TexturePage> white;
+    std::unique_ptr<SharedPages> shared;
     Ref<DrawnPage> screen; // what an offscreen surface draws into instead of a window
     bool depthIsClear = true;
     bool isWatched = true, isWanted = false;
@@ -31,7 +33,7 @@ Ref<Picture> whitePixel() {
 } // namespace
 
 Surface::Surface(Kind kind, int width, int height)
-    : inside(std::make_unique<Inside>(Inside{kind, width, height, {}, {}, {}, {}, {}})) {
+    : inside(std::make_unique<Inside>(Inside{kind, width, height, {}, {}, {}, {}, {}, {}})) {
     if (kind != Kind::none) {
         inside->context = std::make_unique<GlContext>(kind == Kind::window, width, height);
         inside->card = std::make_unique<Card>(*inside->context);
@@ -41,6 +43,7 @@ Surface::Surface(Kind kind, int width, int height)
         inside->height = inside->context->height();
     }
     inside->white = make<TexturePage>(*this, whitePixel());
+    inside->shared = std::make_unique<SharedPages>(*this);
     if (kind == Kind::offscreen)
         inside->screen = make<DrawnPage>(*this, width, height);
 }
@@ -49,6 +52,7 @@ Surface::~Surface() {
     // Pages take themselves off the list.
     inside->white = nullptr;
     inside->screen = nullptr;
+    inside->shared->clear();
     for (TexturePage* page : inside->pages)
         page->forgetGlName();
 }
@@ -58,6 +62,7 @@ int Surface::height() const { return inside->height; }
 bool Surface::draws() const { return inside->card != nullptr; }
 Card* Surface::card() const { return inside->card.get(); }
 const TexturePage& Surface::whitePage() const { return *inside->white; }
+SharedPages& Surface::sharedPages() const { return *inside->shared; }
 
 void Surface::resize(int width, int height) {
     if (width == inside->width && height == inside->height)
@@ -93,6 +98,7 @@ void Surface::present() {
     if (inside->kind == Kind::window && drawsFrames())
         inside->context->present();
     inside->isWanted = false;
+    inside->shared->endFrame();
 }
 
 Ref<Picture> Surface::capture() {
@@ -107,6 +113,7 @@ Ref<Picture> Surface::capture() {
 void Surface::drop() {
     for (TexturePage* page : inside->pages)
         page->forgetGlName();
+    inside->shared->clear();
     if (inside->card) {
         inside->card.reset();
         inside->context->renew();

@@ -8,6 +8,7 @@
 namespace olvara {
 
 class Card;
+class SharedPages;
 class TexturePage;
 struct DrawTarget;
 
@@ -43,6 +44,7 @@ public:
     Card* card() const; // nothing without a graphics card
     DrawTarget target() const;
     const TexturePage& whitePage() const;
+    SharedPages& sharedPages() const; // of the pictures of atlases
     bool takeDepthClear(); // has the depth been cleared since this was last asked?
 
 private:

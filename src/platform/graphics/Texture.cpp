@@ -12,8 +12,7 @@ unsigned upload(Card& card, const Ref<Picture>& picture, bool repeats) {
     const auto decoded = as<DecodedPicture>(picture);
     if (decoded && decoded->pixels.empty())
         decoded->readAgain();
-    const Ref<Picture> shown = decoded && decoded->isReduced ? threeQuarters(*picture) : picture;
-    const unsigned name = card.makeTexture(shown->width, shown->height, shown->pixels.data(), repeats);
+    const unsigned name = card.makeTexture(picture->width, picture->height, picture->pixels.data(), repeats);
     if (decoded)
         decoded->pixels = Bytes();
     return name;
@@ -60,6 +59,12 @@ Texture::Texture(Ref<TexturePage> page, std::string name, Rectangle region, doub
       u0(static_cast<float>(region.x / this->page->width)), v0(static_cast<float>(region.y / this->page->height)),
       u1(static_cast<float>(region.right() / this->page->width)),
       v1(static_cast<float>(region.bottom() / this->page->height)), region(region) {}
+
+PagePart Texture::onCard() const {
+    const PagePart whole = page->onCard();
+    const float width = whole.u1 - whole.u0, height = whole.v1 - whole.v0;
+    return {whole.page, whole.u0 + u0 * width, whole.v0 + v0 * height, whole.u0 + u1 * width, whole.v0 + v1 * height};
+}
 
 Ref<Texture> Texture::part(const Rectangle& part, std::string partName) const {
     const Rectangle shown = part.intersectedWith(filled);

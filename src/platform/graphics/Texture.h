@@ -8,6 +8,13 @@
 namespace olvara {
 
 class Surface;
+class TexturePage;
+
+// A part of a page on the graphics card; its edges count from 0 to 1.
+struct PagePart {
+    const TexturePage* page;
+    float u0 = 0, v0 = 0, u1 = 1, v1 = 1;
+};
 
 // One picture on the graphics card; atlases put many textures on it. It keeps its pixels, so that it can be made anew
 // when the card loses it. Without a graphics card it only knows its size.
@@ -22,10 +29,11 @@ public:
 
     virtual unsigned glName() const; // uploads the pixels when first asked
     virtual void forgetGlName();     // the card has lost it
+    virtual PagePart onCard() const { return {this}; } // where it lies, for the present frame: pictures of atlases share pages
     const Ref<Picture>& picture() const { return pixels; }
 
 protected:
-    TexturePage(Surface& surface, int width, int height); // for pages that are drawn into
+    TexturePage(Surface& surface, int width, int height); // for pages that are filled later
 
     Weak<Surface> surface; // textures may outlive it
     Ref<Picture> pixels;
@@ -49,6 +57,7 @@ public:
     const Rectangle filled;
     // The same part on the page, from 0 to 1.
     const float u0, v0, u1, v1;
+    PagePart onCard() const; // and where it is drawn from in the present frame
 
     // Another texture showing a part (logical units) of this one.
     Ref<Texture> part(const Rectangle& part, std::string name = {}) const;

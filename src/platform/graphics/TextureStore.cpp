@@ -25,14 +25,6 @@ std::string withoutExtension(std::string file) {
     return dot == std::string::npos ? file : file.substr(0, dot);
 }
 
-// Everything is laid out for a shorter side of so many units. No screen gets fewer than one and a half pixels for each, since
-// pieces and creatures also grow; atlases that hold many more would only take memory.
-constexpr double kUnitsAcross = 768, kLeastSharpness = 1.5;
-
-double sharpnessOf(const Surface& surface) {
-    return std::max(kLeastSharpness, std::min(surface.width(), surface.height()) / kUnitsAcross);
-}
-
 } // namespace
 
 void TextureStore::add(std::string name, Ref<Texture> texture) { add(name, Entry{std::move(texture), {}}); }
@@ -43,36 +35,64 @@ void TextureStore::addPicture(std::string name, Ref<Picture> picture) {
     add(std::move(name), texture);
 }
 
-void TextureStore::addAtlas(std::string name, Ref<Picture> picture, std::string_view description) {
-    pugi::xml_document document;
-    const pugi::xml_parse_result read = document.load_buffer(description.data(), description.size());
-    const pugi::xml_node root = document.child("TextureAtlas");
-    if (name.empty())
-        name = withoutExtension(root.attribute("imagePath").as_string());
-    if (!read || !root)
-        throw DecodeError("atlas \"" + name + "\": " + (read ? "no <TextureAtlas>" : read.description()));
-    const double pixelsPerUnit = root.attribute("scale").as_double(1);
-    if (!(pixelsPerUnit > 0))
-        throw DecodeError("atlas \"" + name + "\": its scale must be above 0");
+// An atlas as its description (XML) has it.
+struct TextureStore::Atlas {
+    Atlas(std::string title, std::string_view description) : name(std::move(title)) {
+        const pugi::xml_parse_result read = document.load_buffer(description.data(), description.size());
+        root = document.child("TextureAtlas");
+        if (name.empty())
+            name = withoutExtension(root.attribute("imagePath").as_string());
+        if (!read || !root)
+            throw DecodeError("atlas \"" + name + "\": " + (read ? "no <TextureAtlas>" : read.description()));
+        pixelsPerUnit = root.attribute("scale").as_double(1);
+        if (!(pixelsPerUnit > 0))
+            throw DecodeError("atlas \"" + name + "\": its scale must be above 0");
+    }
 
-    const Rectangle whole = wholeOf(*picture);
-    if (const auto decoded = as<DecodedPicture>(picture))
-        decoded->isReduced = sharpnessOf(surface) <= 0.75 * pixelsPerUnit;
-    const Ref<TexturePage> page = make<TexturePage>(surface, std::move(picture));
-    std::vector<Ref<Texture>> parts;
-    for (const pugi::xml_node& node : root.children("SubTexture")) {
-        const std::string partName = node.attribute("name").as_string();
-        const Rectangle region = rectangleOf(node, "x", "y", "width", "height");
+    // region: where it lies on the page.
+    void addPart(const pugi::xml_node& node, const Ref<TexturePage>& page, const Rectangle& region) {
+        const Rectangle whole{0, 0, static_cast<double>(page->width), static_cast<double>(page->height)};
+        const std::string part = node.attribute("name").as_string();
         if (region.empty() || !whole.contains(region))
-            throw DecodeError("atlas \"" + name + "\": \"" + partName + "\" lies outside its page");
-        parts.push_back(make<Texture>(page, partName, region, pixelsPerUnit,
+            throw DecodeError("atlas \"" + name + "\": \"" + part + "\" lies outside its page");
+        parts.push_back(make<Texture>(page, part, region, pixelsPerUnit,
                                       rectangleOf(node, "frameX", "frameY", "frameWidth", "frameHeight")));
     }
 
-    removeFrom(name);
-    for (const Ref<Texture>& part : parts)
-        add(part->name, Entry{part, name});
-    atlases.insert(std::move(name));
+    std::string name;
+    pugi::xml_document document;
+    pugi::xml_node root;
+    double pixelsPerUnit = 1;
+    std::vector<Ref<Texture>> parts;
+};
+
+void TextureStore::addAtlas(std::string name, Ref<Picture> picture, std::string_view description) {
+    Atlas atlas(std::move(name), description);
+    const Ref<TexturePage> page = make<TexturePage>(surface, std::move(picture));
+    for (const pugi::xml_node& node : atlas.root.children("SubTexture"))
+        atlas.addPart(node, page, rectangleOf(node, "x", "y", "width", "height"));
+    add(atlas);
+}
+
+void TextureStore::addAtlas(std::string name, const Ref<const PictureFile>& pictures, std::string_view description) {
+    Atlas atlas(std::move(name), description);
+    for (const pugi::xml_node& node : atlas.root.children("SubTexture")) {
+        const auto number = [&](const char* key) { return node.attribute(key).as_uint(); };
+        const PackedPicture packed{number("at"), number("reduced"), number("length"), node.attribute("width").as_int(),
+                                   node.attribute("height").as_int()};
+        if (!pictures->holds(packed))
+            throw DecodeError("atlas \"" + atlas.name + "\": \"" + node.attribute("name").as_string() + "\" lies outside its file");
+        const auto picture = make<AtlasPicture>(surface, pictures, packed, atlas.pixelsPerUnit);
+        atlas.addPart(node, picture, {0, 0, static_cast<double>(packed.width), static_cast<double>(packed.height)});
+    }
+    add(atlas);
+}
+
+void TextureStore::add(const Atlas& atlas) {
+    removeFrom(atlas.name);
+    for (const Ref<Texture>& part : atlas.parts)
+        add(part->name, Entry{part, atlas.name});
+    atlases.insert(atlas.name);
 }
 
 void TextureStore::add(const std::string& name, Entry entry) {

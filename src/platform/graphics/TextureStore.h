@@ -1,7 +1,8 @@
 #pragma once
 
-#include "platform/graphics/Texture.h"
+#include "platform/graphics/SharedPages.h"
 
+#include <functional>
 #include <map>
 #include <set>
 #include <string_view>
@@ -17,9 +18,10 @@ public:
 
     void add(std::string name, Ref<Texture> texture);
     void addPicture(std::string name, Ref<Picture> picture);
-    // The parts that an atlas description (XML) names, all on one page. An empty name calls the atlas like the picture
-    // file that the description names. Throws DecodeError and then adds nothing.
+    // The pictures that an atlas description (XML) names: all on one page, or packed. An empty name calls the atlas like the
+    // picture file that the description names. Throws DecodeError and then adds nothing.
     void addAtlas(std::string name, Ref<Picture> page, std::string_view description);
+    void addAtlas(std::string name, const Ref<const PictureFile>& pictures, std::string_view description);
 
     Ref<Texture> find(std::string_view name) const;                      // nothing for an unknown one
     std::vector<Ref<Texture>> withPrefix(std::string_view prefix) const; // in text order of their names
@@ -33,6 +35,8 @@ private:
         Ref<Texture> texture;
         std::string atlas; // empty for a picture of its own
     };
+    struct Atlas;
+    void add(const Atlas& atlas);
     void add(const std::string& name, Entry entry);
     void removeFrom(std::string_view atlas);
 

@@ -27,6 +27,7 @@ struct HttpAnswer {
     int status = 0; // 0: nothing came
     Bytes body;
     std::string error;
+    std::filesystem::path file{}; // where the body lies on this device, if it does
     std::string text() const { return {body.begin(), body.end()}; }
 };
 

@@ -127,7 +127,7 @@ HttpAnswer TransferWorker::readPackaged(std::string_view address) const {
     const std::filesystem::path path = pathOf(address);
     for (const auto& place : {package / path.relative_path(), path})
         if (auto data = readFile(place))
-            return {.status = 200, .body = std::move(*data), .error = {}};
+            return {.status = 200, .body = std::move(*data), .error = {}, .file = place};
     return failure("there is no file " + path.string(), 404);
 }
 

@@ -3,6 +3,7 @@
 #include "platform/files/Files.h"
 #include "platform/graphics/Surface.h"
 #include "tests/platform/TemporaryFolder.h"
+#include "tests/platform/graphics/PackedPictures.h"
 #include "tests/platform/net/Delivery.h"
 
 #include <gtest/gtest.h>
@@ -45,13 +46,16 @@ TEST_F(AssetQueueTest, TellsRisingRatiosAndOneOnceAllIsInTheStore) {
     addPicture("graphics/back1.png", 300);
     addPicture("graphics/page.png", 64);
     addText("graphics/game.xml", R"(<TextureAtlas imagePath="game1.png"><SubTexture name="gems/red" x="0" y="0" width="8" height="8"/></TextureAtlas>)");
+    package.write("graphics/packed.png", PackedPictures().file);
+    addText("graphics/packed.xml", R"(<TextureAtlas imagePath="packed.png"/>)");
     queue.addTexture("./graphics/back1.png?rev=3");
     queue.addAtlas("./graphics/page.png", "./graphics/game.xml");
+    queue.addAtlas("./graphics/packed.png", "./graphics/packed.xml");
 
     std::vector<double> ratios;
     queue.load([&](double ratio) {
         ratios.push_back(ratio);
-        EXPECT_EQ(ratio == 1, store.find("back1") && store.find("gems/red") && store.hasAtlas("game1"));
+        EXPECT_EQ(ratio == 1, store.find("back1") && store.find("gems/red") && store.hasAtlas("game1") && store.hasAtlas("packed"));
     });
     EXPECT_TRUE(ratios.empty());
     ASSERT_TRUE(loadAll());

@@ -54,19 +54,6 @@ TEST(Picture, HalfItsSizeIsTheMeanOfItsPixels) {
     EXPECT_EQ(halfSize(Picture(1, 1))->pixels.size(), 4u);
 }
 
-TEST(Picture, ThreeQuartersOfItsSizeAreTheMeansOfItsPixels) {
-    Picture picture(9, 5); // the last column and row have no partners
-    for (int y = 0; y < 5; ++y)
-        for (int x = 0; x < 9; ++x)
-            picture.pixels[4 * static_cast<std::size_t>(9 * y + x)] = static_cast<std::uint8_t>(40 * y + 16 * (x % 4));
-    const auto smaller = threeQuarters(picture);
-    ASSERT_EQ(smaller->width, 6);
-    ASSERT_EQ(smaller->height, 3);
-    const int expected[] = {14, 34, 54, 14, 34, 54}; // a quarter of the next row: 10; 4, 24 and 44 across
-    for (std::size_t x = 0; x < 6; ++x)
-        EXPECT_EQ(smaller->pixels[4 * x], expected[x]);
-}
-
 TEST(Picture, BrokenFilesSayWhatIsWrong) {
     const Bytes png = encodePng(*make<Picture>(40, 40)), jpeg = encodeJpeg(*make<Picture>(40, 40), 80);
     Bytes hugePng = png;

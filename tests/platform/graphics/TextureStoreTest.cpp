@@ -2,6 +2,7 @@
 
 #include "platform/graphics/Surface.h"
 #include "platform/value/Amf3.h"
+#include "tests/platform/graphics/PackedPictures.h"
 
 #include <gmock/gmock.h>
 
@@ -49,6 +50,26 @@ TEST_F(TextureStoreTest, PartsOfATextureCountInItsUnitsBordersIncluded) {
     EXPECT_FLOAT_EQ(left->u0, 10 / 256.f);
     EXPECT_FLOAT_EQ(left->u1, 50 / 256.f);
     EXPECT_FLOAT_EQ(left->v0, 20 / 256.f);
+}
+
+TEST_F(TextureStoreTest, PackedPicturesHaveTheirOwnSizes) {
+    PackedPictures packer;
+    const PackedPicture packed = packer.add(100, 40, 0xFF0000);
+    const auto description = [&](std::size_t length) {
+        return R"(<TextureAtlas imagePath="game1.png" scale="2"><SubTexture name="bar" width="100" height="40" frameX="-20" frameY="0"
+                  frameWidth="140" frameHeight="40" at=")" + std::to_string(packed.at) + "\" reduced=\"" +
+               std::to_string(packed.reducedLength) + "\" length=\"" + std::to_string(length) + "\"/></TextureAtlas>";
+    };
+    const auto file = make<PictureFile>(packer.file);
+    store.addAtlas({}, file, description(packed.length));
+
+    const Ref<Texture> bar = store.find("bar");
+    EXPECT_EQ(bar->width, 70);
+    EXPECT_EQ(bar->filled, (Rectangle{10, 0, 50, 20}));
+    EXPECT_EQ(bar->part({10, 0, 25, 20})->u1, 0.5f);
+
+    EXPECT_THROW(store.addAtlas("cut off", file, description(packed.length + 1)), DecodeError);
+    EXPECT_FALSE(store.hasAtlas("cut off"));
 }
 
 TEST_F(TextureStoreTest, ListsByPrefixInTextOrder) {

@@ -1,0 +1,125 @@
+#include "platform/graphics/SharedPages.h"
+
+#include "platform/base/Log.h"
+#include "platform/graphics/Card.h"
+#include "platform/graphics/Surface.h"
+#include "platform/value/DecodeError.h"
+
+#include <algorithm>
+#include <functional>
+
+namespace olvara {
+
+namespace {
+
+constexpr int kPageSide = 1024; // pixels
+constexpr int kBorder = PictureFile::kBorder;
+
+// Frames.
+constexpr int kKept = 300; // after something was last drawn
+constexpr int kBetweenLooks = 60;
+
+// Everything is laid out for a shorter side of so many units. No screen gets fewer than one and a half pixels for each, since
+// pieces and creatures also grow.
+constexpr double kUnitsAcross = 768, kLeastSharpness = 1.5;
+
+bool needsFewerPixels(const Surface& surface, double pixelsPerUnit) {
+    const double sharpness = std::max(kLeastSharpness, std::min(surface.width(), surface.height()) / kUnitsAcross);
+    return sharpness <= 0.75 * pixelsPerUnit;
+}
+
+} // namespace
+
+AtlasPicture::AtlasPicture(Surface& surface, Ref<const PictureFile> file, const PackedPicture& packed, double pixelsPerUnit)
+    : TexturePage(surface, packed.width, packed.height), file(std::move(file)), packed(packed),
+      isReduced(needsFewerPixels(surface, pixelsPerUnit)) {}
+
+PagePart AtlasPicture::onCard() const {
+    Surface* const owner = surface.get();
+    if (!owner)
+        return {this};
+    if (!place.page)
+        place = owner->sharedPages().add(*this);
+    lastDrawn = owner->sharedPages().frame();
+    return place;
+}
+
+Ref<Picture> AtlasPicture::read() const {
+    try {
+        return file->read(packed, isReduced);
+    } catch (const DecodeError& error) {
+        logLine("A picture of an atlas " + std::string(error.what()));
+        return make<Picture>(sideOnCard(width) + 2 * kBorder, sideOnCard(height) + 2 * kBorder);
+    }
+}
+
+class SharedPages::Page : public TexturePage {
+public:
+    Page(Surface& surface, int width, int height) : TexturePage(surface, width, height), room(width, height) {}
+
+    void add(const AtlasPicture& picture) {
+        pictures.emplace_back(&picture);
+        areaTaken += picture.width * picture.height;
+    }
+    int area() const { return areaTaken; }
+    int areaDrawnSince(int frame) const {
+        int area = 0;
+        for (const auto& one : pictures)
+            if (const AtlasPicture* const picture = one.get(); picture && picture->lastDrawn >= frame)
+                area += picture->width * picture->height;
+        return area;
+    }
+    void sendAll() const {
+        for (const auto& one : pictures)
+            if (const AtlasPicture* const picture = one.get())
+                picture->leaveCard();
+    }
+
+    PageRoom room;
+
+private:
+    std::vector<Weak<const AtlasPicture>> pictures;
+    int areaTaken = 0;
+};
+
+SharedPages::SharedPages(Surface& surface) : surface(surface) {}
+SharedPages::~SharedPages() = default;
+
+void SharedPages::clear() { pages.clear(); }
+
+PagePart SharedPages::add(const AtlasPicture& picture) {
+    const int width = picture.sideOnCard(picture.width), height = picture.sideOnCard(picture.height);
+    const auto [page, spot] = roomFor(width + 2 * kBorder, height + 2 * kBorder);
+    page->add(picture);
+    if (Card* const card = surface.card())
+        card->changePart(page->glName(), {spot.x, spot.y, width + 2 * kBorder, height + 2 * kBorder}, picture.read()->pixels.data());
+
+    const auto part = [](int pixels, int side) { return static_cast<float>(pixels) / static_cast<float>(side); };
+    const int x = spot.x + kBorder, y = spot.y + kBorder;
+    return {page, part(x, page->width), part(y, page->height), part(x + width, page->width), part(y + height, page->height)};
+}
+
+std::pair<SharedPages::Page*, PageRoom::Spot> SharedPages::roomFor(int width, int height) {
+    for (const Ref<Page>& page : pages)
+        if (const auto spot = page->room.take(width, height))
+            return {page.get(), *spot};
+    Page& page = *pages.emplace_back(make<Page>(surface, std::max(width, kPageSide), std::max(height, kPageSide)));
+    return {&page, page.room.take(width, height).value()};
+}
+
+void SharedPages::endFrame() {
+    if (++frames % kBetweenLooks != 0)
+        return;
+    bool mayMove = true; // the pictures of one page at a time: they must not hold up the next frame
+    std::vector<Ref<Page>> kept;
+    for (const Ref<Page>& page : pages) {
+        const int drawn = page->areaDrawnSince(frames - kKept);
+        if (drawn > 0 && (drawn > page->area() / 2 || !std::exchange(mayMove, false)))
+            kept.push_back(page);
+        else
+            page->sendAll();
+    }
+    pages.swap(kept);
+}
+
+} // namespace olvara
