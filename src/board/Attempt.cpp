@@ -15,7 +15,7 @@ void Attempt::begin() {
     play->engine.lookForMoves();
 }
 
-bool Attempt::takesMoves() const { return play->input.takesMoves() && !play->helpers.isLanding && !play->helpers.isShuffling && !play->helpers.hasNoMoves; }
+bool Attempt::takesMoves() const { return play->input.takesMoves() && !play->helpers.isBusy(); }
 bool Attempt::isAllowed(Cell from, Cell to) const { return play->input.isAllowed(from, to); }
 bool Attempt::swap(Cell from, Cell to, bool free) { return takesMoves() && play->input.swap(from, to, free); }
 

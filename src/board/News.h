@@ -76,8 +76,9 @@ struct Blast {
     PieceNumber centre;
     Place at;
     Colour colour;
-    bool big = false;
+    bool big = false;                 // by a swap of two that belong together
     std::vector<PieceNumber> targets; // of colour blasts
+    int turned = 0;                   // of them, the last ones, that become specials
     int coins = 0;                    // that it pays at the end of a won level
 };
 

@@ -174,7 +174,8 @@ Blasts::Pieces Blasts::diagonalsThrough(const Piece& centre) const {
 // Colours
 
 void Blasts::colorBlow(Piece& bomb, Colour colour) {
-    if (colour == kNoColour)
+    const bool isSwapped = colour != kNoColour;
+    if (!isSwapped)
         colour = bomb.hitWithColour;
     if (colour == kNoColour) {
         if (colorsPool.empty())
@@ -185,7 +186,7 @@ void Blasts::colorBlow(Piece& bomb, Colour colour) {
     }
     const Pieces targets = ofColour(bomb, colour);
     mark(targets, kUsual, kNoColour);
-    tell(BlastShape::colour, bomb, colour, false, targets);
+    tell(BlastShape::colour, bomb, colour, isSwapped, targets);
     bomb.kind = Kind::gem; // it keeps its look until it goes
     hitBombItself(bomb);
     play.covers.clear(bomb.cell);
@@ -219,7 +220,7 @@ void Blasts::transformAndExplode(Piece& bomb, Kind kind, Colour colour) {
         play.arm(*piece);
     }
     append(destroyed, turned);
-    tell(BlastShape::colourWithSpecial, bomb, colour, false, destroyed);
+    tell(BlastShape::colourWithSpecial, bomb, colour, true, destroyed, turned.size());
     hitBombItself(bomb);
 }
 
@@ -273,11 +274,12 @@ void Blasts::handOverInTurn(const Pieces& pieces, Scored score, std::int64_t bet
     }
 }
 
-void Blasts::tell(BlastShape shape, const Piece& centre, Colour colour, bool big, const Pieces& targets) {
+void Blasts::tell(BlastShape shape, const Piece& centre, Colour colour, bool big, const Pieces& targets,
+                  std::size_t turned) {
     const int coins = play.ending.rewardFor(shape);
     if (!play.isTold())
         return;
-    Blast news{shape, centre.number, centre.cell, colour, big, {}, coins};
+    Blast news{shape, centre.number, centre.cell, colour, big, {}, static_cast<int>(turned), coins};
     for (const Piece* piece : targets)
         news.targets.push_back(piece->number);
     play.tell(std::move(news));

@@ -37,7 +37,7 @@ private:
     void handOverInTurn(const Pieces& pieces, Scored score, std::int64_t between, std::int64_t first = 0);
     void setOff(Piece& piece, int freeAfter);
     void hitBombItself(Piece& bomb);
-    void tell(BlastShape shape, const Piece& centre, Colour colour, bool big, const Pieces& targets = {});
+    void tell(BlastShape shape, const Piece& centre, Colour colour, bool big, const Pieces& targets = {}, std::size_t turned = 0);
 
     Play& play;
     std::vector<Colour> colorsPool; // for a colour bomb that nobody has given a colour

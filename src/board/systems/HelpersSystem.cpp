@@ -121,7 +121,9 @@ bool HelpersSystem::use(Booster booster, Cell at) {
 
 void HelpersSystem::smash(Piece& piece) {
     play.tell(Cue{CueKind::hammer, piece.number, piece.cell});
+    isStriking = true;
     play.after(kHammer, Wait::rest, [this, &piece] {
+        isStriking = false;
         if (!piece.removed)
             play.destroy.smashGem(piece);
     });

@@ -19,9 +19,8 @@ public:
     bool checkReshuffle(); // true: there was no move
     void shuffle();
 
+    bool isBusy() const { return isLanding || isShuffling || isStriking || hasNoMoves; } // and nobody else moves
     bool hasNoMoves = false; // the player decides about a reshuffle
-    bool isLanding = false;
-    bool isShuffling = false; // or about to
 
 private:
     void land(Booster booster, std::vector<Piece*>& targets, Steps after);
@@ -31,7 +30,10 @@ private:
     void run(std::vector<Piece*> line, Booster booster);
 
     Play& play;
-    int reshuffles = 0; // in a row
+    bool isLanding = false;
+    bool isShuffling = false; // or about to
+    bool isStriking = false;  // the hammer
+    int reshuffles = 0;       // in a row
 };
 
 } // namespace olvara::board

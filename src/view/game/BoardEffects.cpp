@@ -5,7 +5,6 @@
 #include "core/managers/SoundsManager.h"
 #include "core/utils/DisplayUtil.h"
 #include "model/LevelBoard.h"
-#include "view/bars/MovesLeftBar.h"
 #include "view/game/BoardPictures.h"
 #include "view/game/GemView.h"
 
@@ -22,7 +21,9 @@ using board::BlastShape;
 using board::CueKind;
 
 constexpr double kCell = LevelBoard::kCellSize;
-constexpr double kBeamRate = 32, kStarRate = 32;
+constexpr double kBeamScale = 1.3;
+constexpr double kHammerScale = 1.4, kHammerFalls = 0.5;
+constexpr Point kHammerAside{-5, -9};
 constexpr double kRingGrows = 0.7, kRingFades = 0.3;
 constexpr double kAfterColourBlow = 0.22;
 constexpr double kScoreGrows = 0.3, kScoreRises = 0.6, kScoreWay = 30, kOverlap = 0.1;
@@ -59,7 +60,7 @@ struct CueSound {
     std::string_view sound;
 };
 constexpr CueSound kCueSounds[] = {
-    {CueKind::reshuffle, "reshuffle"},         {CueKind::stumpsSlide, "stumpsTransform"}, {CueKind::hammer, "hammer"},
+    {CueKind::reshuffle, "reshuffle"},         {CueKind::stumpsSlide, "stumpsTransform"},
     {CueKind::torpedo, "torpedo"},             {CueKind::submarine, "dragon"},            {CueKind::bombLanded, "transform"},
     {CueKind::finaleBegins, "grandFinale"},
 };
@@ -77,6 +78,10 @@ std::uint32_t colourOf(const board::ScoredPoints& points) {
 
 } // namespace
 
+const BoardEffects::BeamLook BoardEffects::kCombined{19, ""};
+const BoardEffects::BeamLook BoardEffects::kTurning{10, "effects/teTarget"};
+const BoardEffects::BeamLook BoardEffects::kSingle{32, "effects/colorExplosion"};
+
 BoardEffects::BoardEffects(Tweens& motion, const Ref<Container>& layer, PlaceOf placeOf)
     : motion(motion), layer(layer), placeOf(std::move(placeOf)) {}
 
@@ -87,10 +92,11 @@ void BoardEffects::show(const board::Blast& blast) {
     if (blast.shape == BlastShape::colour || blast.shape == BlastShape::colourWithSpecial) {
         play("colorBlow");
         motion.delayedCall(kAfterColourBlow, [] { play("colorBombBlow"); });
-        BoardPictures::playClip(*layer, "colorBomb", "explosion", at);
         sendBeams(blast);
         return;
     }
+    if (blast.shape == BlastShape::wholeBoard)
+        sendBeams(blast);
     const auto look = std::ranges::find(kBlasts, blast.shape, &BlastLook::shape);
     play(blast.big ? look->bigSound : look->sound);
     const std::string colour = std::to_string(board::isStandardColor(blast.colour) ? blast.colour : 1);
@@ -100,28 +106,38 @@ void BoardEffects::show(const board::Blast& blast) {
                                     blast.shape == BlastShape::wholeBoard ? kOverAll : 1);
 }
 
-// Rainbow beams run from the pearl to all that it takes.
+// Rainbow beams run from the pearl to all that it takes, and to all that it turns into specials.
 void BoardEffects::sendBeams(const board::Blast& blast) {
     const Point from = GemView::placeOf(blast.at);
+    const bool isCombined = blast.big && blast.shape != BlastShape::wholeBoard;
+    if (isCombined)
+        spreadRing(from);
+    const auto firstTurned = blast.targets.end() - blast.turned;
+    for (auto target = blast.targets.begin(); target != blast.targets.end(); ++target)
+        sendBeam(from, *target, target >= firstTurned ? kTurning : isCombined ? kCombined : kSingle);
+    BoardPictures::playClip(*layer, "colorBomb", "explosion", from);
+}
+
+void BoardEffects::sendBeam(Point from, board::PieceNumber target, const BeamLook& look) {
+    const Point to = placeOf(target), way = to - from;
+    if (const Ref<FrameClip> beam = BoardPictures::playFrames(*layer, "effects/colorBullet", look.rate, from, kBeamScale)) {
+        const Rectangle bounds = beam->ownBounds();
+        beam->setPivot(0, bounds.height / 2);
+        beam->setScaleX(std::hypot(way.x, way.y) / bounds.width);
+        beam->setRotation(std::atan2(way.y, way.x));
+    }
+    if (!look.atTarget.empty())
+        BoardPictures::playFrames(*layer, std::string(look.atTarget), look.rate, to, kBeamScale);
+}
+
+void BoardEffects::spreadRing(Point at) {
     const Ref<DisplayObject> ring = BoardPictures::still("effects/scRing");
-    ring->setPosition(from);
+    ring->setPosition(at);
     ring->setScale(0);
     layer->addChild(ring);
     motion.to(*ring, kRingGrows, {{prop::scale, 2}});
     motion.to(*ring, kRingFades, {{prop::alpha, 0}},
               {.delay = kRingGrows, .onComplete = [ring = ring.get()] { ring->removeFromParent(true); }});
-
-    for (const board::PieceNumber target : blast.targets) {
-        const Point to = placeOf(target), way = to - from;
-        const Ref<DisplayObject> beam = BoardPictures::playFrames(*layer, "effects/colorBullet", kBeamRate, from);
-        if (beam) {
-            const Rectangle bounds = beam->ownBounds();
-            beam->setPivot(0, bounds.height / 2);
-            beam->setScaleX(std::hypot(way.x, way.y) / bounds.width);
-            beam->setRotation(std::atan2(way.y, way.x));
-        }
-        BoardPictures::playFrames(*layer, "effects/colorExplosion", kStarRate, to, 1.3);
-    }
 }
 
 // Points
@@ -176,14 +192,12 @@ void BoardEffects::show(const board::Cue& cue) {
         play("match" + std::to_string(std::clamp(cue.value, 1, 8)));
         break;
     case CueKind::hammer:
-        BoardPictures::playClip(*layer, "Helpers_Hammer", "hit", GemView::placeOf(cue.at));
+        BoardPictures::playClip(*layer, "Helpers_Hammer", "hit", GemView::placeOf(cue.at) + kHammerAside, kHammerScale);
+        motion.delayedCall(kHammerFalls, [] { play("hammer"); });
         break;
     case CueKind::torpedo:
     case CueKind::submarine:
         flyOver(cue);
-        break;
-    case CueKind::bombLaunched:
-        launchBomb(cue);
         break;
     case CueKind::basketTakes:
         intoBasket(cue);
@@ -212,14 +226,6 @@ void BoardEffects::flyOver(const board::Cue& cue) {
         fly(BoardPictures::make("Helpers_Submarine", "movement", "helpers/submarine"), {(last + cells) * kCell, at.y},
             {-kBeyond * kCell, at.y}, (cells + last + kBeyond) * perCell, 0);
     }
-}
-
-// A move that was left over flies from the counter onto a piece.
-void BoardEffects::launchBomb(const board::Cue& cue) {
-    const Point target = GemView::placeOf(cue.at);
-    const auto& bank = MovesLeftBar::moneyBankPosition;
-    const Point from = bank ? layer->globalToLocal(*bank) : Point{target.x, -kCell};
-    fly(BoardPictures::still("effects/scRing"), from, target, GemView::seconds(board::kBombFlight), 0);
 }
 
 } // namespace olvara

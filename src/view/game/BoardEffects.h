@@ -5,6 +5,7 @@
 #include "platform/time/Tweens.h"
 
 #include <functional>
+#include <string_view>
 
 namespace olvara {
 
@@ -21,9 +22,16 @@ public:
     void show(const board::Cue& cue);
 
 private:
+    struct BeamLook {
+        double rate;                // frames a second
+        std::string_view atTarget;  // frames too; empty: nothing
+    };
+    static const BeamLook kCombined, kTurning, kSingle;
+
     void sendBeams(const board::Blast& blast);
+    void sendBeam(Point from, board::PieceNumber target, const BeamLook& look);
+    void spreadRing(Point at);
     void flyOver(const board::Cue& cue);
-    void launchBomb(const board::Cue& cue);
     void intoBasket(const board::Cue& cue);
     void fly(const Ref<DisplayObject>& object, Point from, Point to, double seconds, double delay);
 

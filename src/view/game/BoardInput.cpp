@@ -51,7 +51,7 @@ void BoardInput::onTouch(const TouchEvent& event) {
 
 bool BoardInput::isSwappable(Cell cell) const {
     const board::Piece* piece = board.attempt().board().at(cell);
-    if (!piece || piece->removed || viewOf(cell)->isBusy())
+    if (!piece || piece->removed)
         return false;
     const bool isFree = !piece->isBlocking() && piece->overlay == board::Overlay::none;
     return piece->isMovable() || (booster == HelpersModel::SWITCH && isFree);
@@ -61,8 +61,10 @@ bool BoardInput::isSwappable(Cell cell) const {
 
 void BoardInput::press(Cell cell) {
     onAnyTouch();
-    if (!booster.empty() && booster != HelpersModel::SWITCH) {
+    if (isAiming()) {
         light(cell);
+        if (booster == HelpersModel::SMASH)
+            strike(cell);
         return;
     }
     const auto former = selected;
@@ -78,7 +80,7 @@ void BoardInput::press(Cell cell) {
 }
 
 void BoardInput::drag(Cell cell) {
-    if (!booster.empty() && booster != HelpersModel::SWITCH) {
+    if (isAiming()) {
         light(cell);
         return;
     }
@@ -92,7 +94,7 @@ void BoardInput::drag(Cell cell) {
 }
 
 void BoardInput::release(Cell cell) {
-    if (!booster.empty() && booster != HelpersModel::SWITCH)
+    if (isAiming())
         strike(cell);
 }
 
@@ -108,7 +110,7 @@ void BoardInput::select(const std::optional<Cell>& cell) {
 void BoardInput::trySwap(Cell from, Cell to) {
     GemView* const first = viewOf(from);
     GemView* const second = viewOf(to);
-    if (!first || first->isBusy())
+    if (!first || first->isBusy() || second->isBusy()) // maybe still on its way back from a refused swap
         return;
     const Point firstHome = first->position(), secondHome = second->position();
     const bool isFree = booster == HelpersModel::SWITCH;
@@ -128,6 +130,8 @@ void BoardInput::trySwap(Cell from, Cell to) {
 }
 
 // Boosters
+
+bool BoardInput::isAiming() const { return !booster.empty() && booster != HelpersModel::SWITCH; }
 
 void BoardInput::aim(const std::string& name) {
     light({});

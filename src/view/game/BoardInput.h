@@ -28,6 +28,7 @@ private:
     void drag(board::Cell cell);
     void release(board::Cell cell);
     void trySwap(board::Cell from, board::Cell to);
+    bool isAiming() const; // the switch swaps instead
     void strike(board::Cell cell);
     void useUp();
     void light(const std::optional<board::Cell>& target);

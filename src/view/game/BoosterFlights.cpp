@@ -11,6 +11,8 @@
 #include "model/GameModel.h"
 #include "platform/display/Image.h"
 #include "platform/graphics/Filter.h"
+#include "view/game/BoardPictures.h"
+#include "view/game/PieceLooks.h"
 
 #include <string>
 
@@ -20,6 +22,7 @@ namespace {
 
 constexpr double kBeyondEdge = 100, kStartSpread = 40;
 constexpr double kScaleAtMoves = 0.7;
+constexpr double kBombShrinks = 0.8, kBombCurve = 0.1;
 constexpr double kStepsASecond = board::kStepsASecond;
 
 void fly(const Ref<Container>& screen, const board::Cue& cue, const std::function<Point()>& movesPlace) {
@@ -43,12 +46,32 @@ void fly(const Ref<Container>& screen, const board::Cue& cue, const std::functio
     Runtime::application().tweens().delayedCall(delay, [] { Context::soundsManager().playSound("boosterLanding"); });
 }
 
+void flyBomb(const Ref<Container>& screen, const board::Cue& cue, Point from) {
+    board::Look look = board::lookOf(Context::gameModel().attempt()->board().piece(cue.piece));
+    look.kind = static_cast<board::Kind>(cue.value);
+    const PieceLook& kind = lookOf(look.kind);
+    const Ref<DisplayObject> bomb = BoardPictures::make(fillIn(kind.clip, look), "idle", fillIn(kind.still, look));
+    const double size = Context::gameModel().boardScale;
+    bomb->setTouchable(false);
+    bomb->setScale(size);
+    bomb->setPosition(screen->globalToLocal(from));
+    screen->addChild(bomb);
+    AlignUtil::flyPath(bomb, screen->globalToLocal(LevelBoard::stagePlace(cue.at)),
+                       {.scale = size * kBombShrinks,
+                        .onComplete = [bomb = bomb.get()] { bomb->removeFromParent(true); },
+                        .duration = board::kBombFlight / kStepsASecond,
+                        .curvature = kBombCurve});
+}
+
 } // namespace
 
 void BoosterFlights::showOn(const Ref<Container>& screen, std::function<Point()> movesPlace) {
     GameModel::watchBoard(*screen, [screen = screen.get(), movesPlace = std::move(movesPlace)](const board::News& news) {
-        if (const auto* cue = std::get_if<board::Cue>(&news); cue && cue->what == board::CueKind::boosterFlies)
+        const auto* const cue = std::get_if<board::Cue>(&news);
+        if (cue && cue->what == board::CueKind::boosterFlies)
             fly(screen, *cue, movesPlace);
+        else if (cue && cue->what == board::CueKind::bombLaunched)
+            flyBomb(screen, *cue, movesPlace());
     });
 }
 

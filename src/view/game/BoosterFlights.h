@@ -7,8 +7,8 @@
 
 namespace olvara {
 
-// The boosters that were chosen before a level fly in from the right: onto the pieces that they change, or to the moves. When they
-// land the rules decide; this shows it.
+// The boosters that were chosen before a level fly in from the right: onto the pieces that they change, or to the moves. At the end
+// of a won level the moves that are left fly from their counter onto pieces. When they land the rules decide; this shows it.
 class BoosterFlights {
 public:
     // Listens as long as the screen lives. movesPlace: where the moves are counted, on the stage.

@@ -217,19 +217,6 @@ void Game::letTimePass(double seconds) {
     Context::gameModel().endFrame();
 }
 
-// The tasks are done, and moves are left to become blasts.
-void Game::showFinale() {
-    const Ref<Clip> film = ClipUtils::createClipAnimation("grandFinaleAnim", LevelFilms::FAIL_BUNDLE);
-    if (!film)
-        return;
-    film->centrePivot();
-    film->setPosition(Context::gameModel().boardSpace.centre());
-    film->setTouchable(false);
-    addChild(film);
-    if (!BoardPictures::play(film, "play", [film = film.get()] { film->removeFromParent(true); }))
-        film->removeFromParent(true);
-}
-
 // Pieces
 
 void Game::add(const board::Piece& piece) {
@@ -336,8 +323,10 @@ void Game::tell(const board::Cue& cue) {
             view->glow(cue.value != 0);
         break;
     case board::CueKind::specialMade:
-        if (view)
-            Context::soundsManager().playSound(soundOfNew(Context::gameModel().attempt()->board().piece(cue.piece).kind));
+        if (view) {
+            Context::soundsManager().playSound(soundOfNew(view->look().kind));
+            view->highlight();
+        }
         break;
     case board::CueKind::nestHit:
         if (view)
@@ -357,7 +346,7 @@ void Game::tell(const board::Cue& cue) {
             scene->rigCounters->show(*Context::gameModel().attempt());
         break;
     case board::CueKind::finaleBegins:
-        showFinale();
+        LevelFilms::playFinale();
         break;
     case board::CueKind::endingBegins:
         scene->input->disabled = true;

@@ -42,7 +42,6 @@ private:
     void fit(const Ref<DisplayObject>& frame);
     void showTargets(const std::string& booster, std::string_view bubble);
     void hideTargets();
-    void showFinale();
     void letTimePass(double seconds);
     void onNews(const board::News& news);
 

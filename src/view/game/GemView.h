@@ -25,6 +25,7 @@ public:
     void bounceOff(Point other, bool atRope); // a refused swap
     void leave(board::Exit exit, board::Steps length);
     void glow(bool glows); // it will go off
+    void highlight();      // it has just become something better
     void select(bool isSelected);
     void act();      // throw, spit, sting: what it can do
     void takeHit();  // without a change that can be seen
@@ -47,11 +48,12 @@ private:
     bool loseLife();
     void sound(Moment moment);
     void digIn();
-    void breakUp(double seconds);
+    void breakUp();
     void puffDust(int colour);
     void comeToFront();
     void removeOverlay(board::Overlay former);
     void brighten(double amount);
+    Ref<DisplayObject> addHalo();
 
     Tweens& motion;
     board::Look shown;
@@ -59,6 +61,7 @@ private:
     Ref<DisplayObject> picture;
     Ref<DisplayObject> overlay;
     Ref<Container> clothes;
+    Ref<DisplayObject> halo; // of a piece that will go off
     bool isFalling = false;
     bool isLeaving = false;
 };

@@ -41,12 +41,13 @@ void Hint::show(const board::Attempt& attempt) {
     for (const board::Cell cell : {move.from, move.to})
         if (GemView* const view = viewOf(cell))
             leaning.emplace_back(view, view->position());
+    nudge(move);
+}
+
+void Hint::nudge(const board::Move& move) {
     lean(move.from, move.to);
     lean(move.to, move.from);
-    waiting = motion.delayedCall(kRound, [this, &attempt] {
-        stop();
-        show(attempt);
-    });
+    waiting = motion.delayedCall(kRound, [this, move] { nudge(move); });
 }
 
 void Hint::lean(board::Cell cell, board::Cell to) {

@@ -20,6 +20,7 @@ public:
 
 private:
     void show(const board::Attempt& attempt);
+    void nudge(const board::Move& move); // again and again
     void lean(board::Cell cell, board::Cell to);
 
     Tweens& motion;

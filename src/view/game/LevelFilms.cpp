@@ -9,8 +9,24 @@
 #include "core/utils/ClipUtils.h"
 #include "events/GameEvent.h"
 #include "model/GameModel.h"
+#include "view/game/BoardPictures.h"
 
 namespace olvara {
+
+namespace {
+
+// Over everything, until it ends. Nothing where it isn't loaded.
+Ref<Clip> playOnce(const char* name) {
+    const Ref<Clip> film = ClipUtils::createClipAnimation(name, LevelFilms::FAIL_BUNDLE);
+    if (!film)
+        return nullptr;
+    film->setTouchable(false);
+    Context::layersManager().addChild(film, LayersManager::PANELS_LAYER);
+    BoardPictures::play(film, "play", [film = film.get()] { film->removeFromParent(true); });
+    return film;
+}
+
+} // namespace
 
 void LevelFilms::loadWinAnimations() {
     ClipUtils::loadAssets(WIN_BUNDLE, [] { send<GameEvent>(GameEvent::WIN_EFFECTS_READY); });
@@ -22,6 +38,15 @@ void LevelFilms::loadEndingAnimations() {
 
 bool LevelFilms::winAnimationsReady() { return ClipUtils::getBundle(WIN_BUNDLE).get() != nullptr; }
 bool LevelFilms::animationsReady() { return ClipUtils::getBundle(FAIL_BUNDLE).get() != nullptr; }
+
+void LevelFilms::playFinale() {
+    if (const Ref<Clip> veil = playOnce("grandFinaleDisabler"))
+        veil->setPosition(0, AlignUtil::STAGE_HEIGHT / 2.0);
+    if (const Ref<Clip> film = playOnce("grandFinaleAnim")) {
+        film->centrePivot();
+        film->setPosition(Context::gameModel().boardSpace.centre());
+    }
+}
 
 Hold LevelFilms::play(bool won, const std::function<void()>& whenOver) {
     if (SetupMap::IS_DYNAMIC_FPS)

@@ -6,7 +6,7 @@
 
 namespace olvara {
 
-// The films at the end of a level, "level complete" and its opposite. They are loaded while the player plays.
+// The films at the end of a level: the finale, "level complete" and its opposite. They are loaded while the player plays.
 struct LevelFilms {
     // The bundle of the won level's film; the other clips of a level's end are in the second one.
     static constexpr const char* WIN_BUNDLE = "ending_animations1";
@@ -17,6 +17,9 @@ struct LevelFilms {
     static void loadEndingAnimations();
     static bool winAnimationsReady();
     static bool animationsReady();
+
+    // The goals are reached, and moves are left to become blasts.
+    static void playFinale();
 
     // Shows one over the dimmed screen, until the hold ends. Nothing where it isn't loaded.
     static Hold play(bool won, const std::function<void()>& whenOver);
