@@ -18,6 +18,7 @@ using board::Cell;
 
 constexpr double kQuarter = std::numbers::pi / 2;
 constexpr double kExitBelowMiddle = 36;
+constexpr double kBlink = 0.2; // seconds
 constexpr int kRounds = 2; // of a belt's frames while it moves by a cell
 
 // How a segment of a belt looks, by the sides on which it comes in and goes out.
@@ -65,15 +66,14 @@ Fixtures::Fixtures(Tweens& motion, const board::BoardPlan& plan) : motion(motion
     for (const auto& cells : plan.belts)
         addBelt(cells);
     for (const board::SpinnerPlan& wheel : plan.spinners)
-        machines[keyOf(wheel.cell)] = add(*below, BoardPictures::make("Board_Spinner", "", "gems/spinner"),
-                                          GemView::placeOf(board::Place(wheel.cell.column + 0.5, wheel.cell.row + 0.5)));
-    for (const board::TeleporterPlan& pair : plan.teleporters) {
-        machines[keyOf(pair.entry)] =
-            add(*below, BoardPictures::make("Board_TeleporterIn", "idle", "gems/teleporterIn"), GemView::placeOf(pair.entry));
-        add(*below, BoardPictures::make("Board_TeleporterOut", "idle", "gems/teleporterOut"), GemView::placeOf(pair.exit));
-    }
+        machines[keyOf(wheel.cell)] = {add(*below, BoardPictures::make("Board_Spinner", "", "gems/spinner"),
+                                           GemView::placeOf(board::Place(wheel.cell.column + 0.5, wheel.cell.row + 0.5)))};
+    for (const board::TeleporterPlan& pair : plan.teleporters)
+        machines[keyOf(pair.entry)] = {
+            add(*below, BoardPictures::make("Board_TeleporterIn", "idle", "gems/teleporterIn"), GemView::placeOf(pair.entry)),
+            add(*below, BoardPictures::make("Board_TeleporterOut", "idle", "gems/teleporterOut"), GemView::placeOf(pair.exit))};
     for (const Cell exit : plan.exitpoints)
-        add(*above, BoardPictures::still("exitPoint"), GemView::placeOf(exit) + Point{0, kExitBelowMiddle});
+        exits[keyOf(exit)] = add(*above, BoardPictures::still("exitPoint"), GemView::placeOf(exit) + Point{0, kExitBelowMiddle});
     for (const board::RopePlan& rope : plan.ropes)
         add(*above, BoardPictures::still(ropeAt(rope.side)), GemView::placeOf(rope.cell));
 }
@@ -99,13 +99,24 @@ void Fixtures::addBelt(const std::vector<Cell>& cells) {
 
 void Fixtures::show(const board::Cue& cue) {
     const std::pair<int, int> key{static_cast<int>(cue.at.row), static_cast<int>(cue.at.column)};
-    const auto machine = machines.find(key);
-    if (cue.what == board::CueKind::beltRolls) {
+    switch (cue.what) {
+    case board::CueKind::beltRolls:
         rollBelt({key.first, key.second});
-    } else if (machine != machines.end() && cue.what == board::CueKind::spinnerTurns) {
-        BoardPictures::play(machine->second, cue.value ? "spinCW" : "spinCCW", [] {});
-    } else if (machine != machines.end() && cue.what == board::CueKind::teleports) {
-        BoardPictures::play(machine->second, "teleport", [clip = machine->second] { BoardPictures::loop(clip, "idle"); });
+        break;
+    case board::CueKind::spinnerTurns:
+        for (const Ref<DisplayObject>& wheel : machines[key])
+            BoardPictures::play(wheel, cue.value ? "spinCW" : "spinCCW", [] {});
+        break;
+    case board::CueKind::teleports:
+        for (const Ref<DisplayObject>& whirlpool : machines[key])
+            BoardPictures::play(whirlpool, "teleport", [whirlpool] { BoardPictures::loop(whirlpool, "idle"); });
+        break;
+    case board::CueKind::exits:
+        exits[key]->setAlpha(1); // it may blink already
+        motion.to(*exits[key], kBlink, {{prop::alpha, 0}}, {.repeat = 1, .backAndForth = true});
+        break;
+    default:
+        break;
     }
 }
 

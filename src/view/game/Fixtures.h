@@ -27,7 +27,8 @@ private:
 
     Tweens& motion;
     std::vector<Ref<DisplayObject>> fish;
-    std::map<std::pair<int, int>, Ref<DisplayObject>> machines; // wheels and whirlpools, by their first cell
+    std::map<std::pair<int, int>, std::vector<Ref<DisplayObject>>> machines; // wheels, pairs of whirlpools, by their first cell
+    std::map<std::pair<int, int>, Ref<DisplayObject>> exits;
     std::map<std::pair<int, int>, std::vector<Ref<FrameClip>>> belts;
 };
 

@@ -31,7 +31,7 @@ constexpr double kGoesOn = 0.05; // seconds in which a falling piece is told to 
 constexpr double kHop = 5;
 constexpr double kGlowTime = 0.2, kGlow = 0.2, kSelected = 0.3;
 constexpr double kHighlightTime = 0.3, kStartsAs = 0.6, kHaloGrows = 1.4;
-constexpr double kEntrance = 0.12, kFade = 0.3;
+constexpr double kEntrance = 0.12, kFade = 0.3, kSwirl = 0.25;
 constexpr double kBreakRate = 30, kPuffRate = 24, kNetRate = 18, kCocoonRate = 14, kDigRate = 12; // frames a second
 constexpr double kDustTime = 1;
 constexpr int kMostShots = 3, kFullBucket = 4, kWhiteDust = 5, kWholeCocoon = 3;
@@ -276,6 +276,8 @@ void GemView::removeOverlay(board::Overlay former) {
 void GemView::travel(const board::Moved& move) {
     const Point from = placeOf(move.from), to = placeOf(move.to);
     const double length = seconds(move.length), delay = seconds(move.after);
+    if (move.motion == Motion::teleport)
+        swirlAway();
     if (delay == 0)
         setPosition(from);
     const bool eases = move.motion == Motion::shuffle || move.motion == Motion::fly || move.motion == Motion::spin;
@@ -305,6 +307,16 @@ void GemView::travel(const board::Moved& move) {
         if (!isBusy())
             land();
     });
+}
+
+void GemView::swirlAway() {
+    if (!parent())
+        return;
+    const Ref<DisplayObject> image = BoardPictures::still(stillOf(shown));
+    image->setPosition(position());
+    parent()->addChild(image);
+    motion.to(*image, kSwirl, {{prop::scale, 0}, {prop::rotation, std::numbers::pi}},
+              {.ease = Ease::quadIn, .onComplete = [image = image.get()] { image->removeFromParent(true); }});
 }
 
 void GemView::comeToFront() {

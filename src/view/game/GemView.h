@@ -51,6 +51,7 @@ private:
     void breakUp();
     void puffDust(int colour);
     void comeToFront();
+    void swirlAway(); // what is left of it as a whirlpool takes it
     void removeOverlay(board::Overlay former);
     void brighten(double amount);
     Ref<DisplayObject> addHalo();
