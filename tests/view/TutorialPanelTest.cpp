@@ -18,12 +18,12 @@ protected:
         Context::stage().addChildAt(ground, 0);
         ground->listen("touch", [this](Event&) { ++through; });
     }
-    Ref<TutorialPanel> show(const char* step) {
+    Ref<TutorialPanel> show(const char* step, double seconds = 0.5) {
         const auto panel = Context::popUpManager().createPanel(*neighbours.tutorialPanel, {.transition = {PopUpManager::PANEL_FADE()},
                                                                                             .initObj = decodeJson(step),
                                                                                             .centerOnScreen = false,
                                                                                             .lockBackground = false});
-        run(0.5);
+        run(seconds);
         return as<TutorialPanel>(panel);
     }
     // Does a touch there reach what lies beneath?
@@ -54,8 +54,11 @@ TEST_F(TutorialPanelTest, TouchesReachOnlyWhatTheStepOpensForThem) {
 }
 
 TEST_F(TutorialPanelTest, AnyTouchEndsAStepThatOnlyTellsSomething) {
-    const auto panel = show(R"({"id": "a", "type": "simpleClick", "text": "tutorial_olvara5", "invisibleBubble": true})");
+    const auto panel = show(R"({"id": "a", "type": "simpleClick", "text": "tutorial_olvara5", "invisibleBubble": true})", 0.1);
     EXPECT_EQ(textAt("TutorialPanel.txtTutorial"), textFor("tutorial_olvara5"));
+    passes({20, 20});
+    EXPECT_EQ(closings, 0) << "nobody has read it yet";
+    run(0.4);
     EXPECT_FALSE(passes({20, 20}));
     EXPECT_EQ(closings, 1);
     panel->close();

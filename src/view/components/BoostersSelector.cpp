@@ -128,7 +128,7 @@ void BoostersSelector::lock(const Slot& slot) const {
 void BoostersSelector::updateAdverts() {
     for (const Slot& slot : slots) {
         const std::string& place = slot.helper->name;
-        const bool isNeeded = !slot.isLocked && slot.helper->amount == 0;
+        const bool isNeeded = !slot.isLocked && slot.helper->amount == 0 && slot.helper->cost > 0; // lessons give some for nothing
         slot.advert->setVisible(isNeeded && Context::adsModel().canShow(place));
     }
 }

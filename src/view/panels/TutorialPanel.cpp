@@ -17,6 +17,7 @@
 #include "view/components/ViewParts.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace olvara {
 
@@ -25,6 +26,7 @@ namespace {
 constexpr double kDarkness = 0.8;
 constexpr Point kFullScreen{1920, 1080}; // of the web, for lessons of the hub
 constexpr double kCharacterDelay = 10;   // milliseconds
+constexpr double kReadableAfter = 400;   // a touch that was meant for the board before ends nothing
 
 // The crab's words keep room for arms and arrows around them.
 constexpr Rectangle kRoom{-85, -11, 400, 350};
@@ -52,6 +54,8 @@ public:
         return &Context::get<TutorialCharacter>();
     }
 };
+
+Timers& timers() { return Runtime::application().timers(); }
 
 Rectangle loopButtonPlace() {
     const TutorialPlaces::Origin origin = TutorialPlaces::inst().getOrigin("mapEglButtonBubble");
@@ -216,7 +220,7 @@ void TutorialPanel::keepLightedClear(const Ref<Container>& words, const Rectangl
 
 void TutorialPanel::createCharacter(const Ref<Container>& words) {
     character = TutorialCharacter::shared();
-    Runtime::application().timers().after(kCharacterDelay, this, [this, words] {
+    timers().after(kCharacterDelay, this, [this, words] {
         words->addChild(character);
         character->whenThere([crab = character.get()] {
             AlignUtil::fit(LayoutManager::askRectangle("TutorialPanel.character"), crab, false);
@@ -226,8 +230,10 @@ void TutorialPanel::createCharacter(const Ref<Container>& words) {
 
 void TutorialPanel::createCloseHint(const Ref<Container>& words, const Ref<DisplayObject>& support) {
     addClip(*words, "TutorialClose", "close")->setPosition(Point{support->width() / 2, support->height()} + kCloseHint);
-    if (Stage* const ground = stage())
-        ground->listen("touch", this, &TutorialPanel::onStageTouch);
+    timers().after(kReadableAfter, this, [this] {
+        if (Stage* const ground = stage())
+            ground->listen("touch", this, &TutorialPanel::onStageTouch);
+    });
 }
 
 void TutorialPanel::onStageTouch(TouchEvent& event) {
@@ -281,7 +287,10 @@ void TutorialPanel::createSwipe() {
     const Point middle = hasTarget ? touchPlace().centre() + DisplayUtil::toPoint(animation["offsets"]) * boardScale
                                    : DisplayUtil::toPoint(animation) * boardScale;
     const auto hand = addClip(*this, "TutorialSwipe", "animate");
-    hand->setRotation(MathUtil::degreesToRadians(animation["rotation"].realOr(0)));
+    const double rotation = MathUtil::degreesToRadians(animation["rotation"].realOr(0));
+    hand->setRotation(rotation);
+    if (std::cos(rotation) < 0)
+        hand->setScaleY(-1); // to the left, too, the hand comes from below
     hand->setPosition(middle);
     hand->whenThere([hand = hand.get(), middle] { AlignUtil::centerMiddle(Rectangle{middle.x, middle.y, 0, 0}, hand); });
 }

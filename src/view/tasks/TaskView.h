@@ -37,10 +37,8 @@ private:
     void takeCreature(const Ref<ClipBundle>& bundle);
     void showBubble();
     void placeBubble();
-    bool standsBesideBubble() const;
 
     int stateFor(double collected) const;
-    void showProgress(double collected, int stateBefore);
     std::string idleName() const;
     void changeState();
     void catchPiece();

@@ -19,7 +19,7 @@ namespace {
 constexpr double kGap = 40, kLeft = 10;
 constexpr double kBoardStarts = 2.25;             // ninths of the stage
 constexpr double kBesideBoard = 22;               // its frame reaches so far to the left
-constexpr double kAboveEdge = 44;                 // for the level's number
+constexpr double kAboveEdge = 62;                 // for the level's number
 constexpr Point kBoss{60, 0}, kBossOnSquarishScreens{55, 100};
 
 } // namespace

@@ -398,9 +398,12 @@ void OlvaraScreen::onPanelClose() {
         addChild(cashBar);
 }
 
-// Coins fly out of the panel, so the bar lies above what dims the hub.
+// The panel comes a moment later; whoever is quicker opens nothing beneath it. Coins fly out of it, so their bar lies above what dims
+// the hub.
 void OlvaraScreen::onLevelEndPanel() {
+    setTouchable(false);
     timers().after(kBarDelay, this, [this] {
+        setTouchable(true);
         constexpr int kAboveBackdrop = 2;
         LayersManager& layers = Context::layersManager();
         if (Context::popUpManager().panelsNo() > 0)
