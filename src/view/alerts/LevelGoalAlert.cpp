@@ -20,7 +20,6 @@ namespace olvara {
 namespace {
 
 constexpr Point kArea{1024, 768}; // in which everything is laid out
-constexpr Point kBubbleSize{150, 160};
 constexpr double kBetweenBubbles = 170, kBelowMiddle = 20;
 
 constexpr double kFirstEntry = 1, kNextEntry = 0.2, kEntryTime = 0.9, kEntryFrom = 250; // seconds; units below
@@ -66,8 +65,8 @@ Ref<Container> LevelGoalAlert::createBubbles() {
         row->addChild(bubble);
         bubbles.push_back(bubble);
     }
-    const double width = kBetweenBubbles * (static_cast<double>(bubbles.size()) - 1) + kBubbleSize.x;
-    row->setPosition((kArea - Point{width, kBubbleSize.y}) * 0.5 + Point{0, kBelowMiddle});
+    const double width = kBetweenBubbles * (static_cast<double>(bubbles.size()) - 1) + TaskBubble::kLargeSize.x;
+    row->setPosition((kArea - Point{width, TaskBubble::kLargeSize.y}) * 0.5 + Point{0, kBelowMiddle});
     for (std::size_t i = 0; i < bubbles.size(); ++i)
         enter(bubbles[i], kFirstEntry + kNextEntry * static_cast<double>(i));
     return row;

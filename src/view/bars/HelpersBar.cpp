@@ -32,6 +32,7 @@ namespace {
 
 constexpr const char* kGroupKey = "HelpersBar.helpersGroup";
 constexpr double kGap = 20, kBesideEdge = 5;
+constexpr double kReadable = 0.8; // a bar that is smaller does without its header
 
 // These lessons point at a booster and say themselves what it does.
 constexpr std::string_view kLessonsWithoutToolTip[] = {"level44_1_hammer", "level16_1_swap", "level34_2_detonate", "level24_1_drill"};
@@ -48,7 +49,8 @@ bool isUnlocked(const HelperVO& helper) {
 } // namespace
 
 HelpersBar::HelpersBar() {
-    addChild(DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("HelpersBar.lblHeader"), textFor("helpers_label")));
+    lblHeader = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("HelpersBar.lblHeader"), textFor("helpers_label"));
+    addChild(lblHeader);
     helpersGroup = make<Group>(Group::VERTICAL_LAYOUT, kGap);
     LayoutManager::position(helpersGroup, kGroupKey);
     addChild(helpersGroup);
@@ -96,6 +98,12 @@ HelpersBar::Entry HelpersBar::createButton(const HelperVO& helper) {
     add(entry.txtAmount = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("HelpersBar.txtAmount")), nullptr);
     add(entry.addBadge = make<Image>(texture("bars/addButton")), "HelpersBar.addButton");
     return entry;
+}
+
+void HelpersBar::fitWidth(double most) {
+    setScale(1);
+    setScale(std::min(1.0, most / width()));
+    lblHeader->setVisible(scaleX() > kReadable);
 }
 
 void HelpersBar::tellPlaces() const {
@@ -174,6 +182,7 @@ void HelpersBar::showToolTip(const std::string& helper) {
     if (toolTip)
         toolTip->removeFromParent(true);
     toolTip = make<HelperToolTip>();
+    toolTip->setScale(1 / scaleX()); // it can be read beside a small bar, too
     addChild(toolTip);
     const Rectangle button = entries.at(helper).button->boundsIn(this);
     toolTip->update(helper, {button.x, button.centre().y});

@@ -20,8 +20,9 @@ class HelpersBar : public Container {
 public:
     HelpersBar();
 
-    void updateHelpers();    // the buttons of the present level
-    void tellPlaces() const; // to lessons, which point at the buttons where they stand now
+    void updateHelpers();       // the buttons of the present level
+    void fitWidth(double most); // it never grows
+    void tellPlaces() const;    // to lessons, which point at the buttons where they stand now
     void dispose() override;
 
 private:
@@ -42,6 +43,7 @@ private:
     void showToolTip(const std::string& helper);
     void hideToolTip();
 
+    Ref<TextField> lblHeader;
     Ref<Group> helpersGroup;
     std::map<std::string, Entry> entries; // by booster
     Ref<HelperToolTip> toolTip;

@@ -242,8 +242,7 @@ void GameScreen::addLevelNumber() {
 void GameScreen::placeHelpersBar() {
     helpersBar->setVisible(true);
     addChild(helpersBar);
-    helpersBar->setScale(1);
-    helpersBar->setScale(std::min(1.0, (AlignUtil::STAGE_WIDTH / 9.0 - kAroundHelpers) / helpersBar->width()));
+    helpersBar->fitWidth(AlignUtil::STAGE_WIDTH / 9.0 - kAroundHelpers);
     AlignUtil::rightMiddle(AlignUtil::stageRect(), helpersBar, {-kBesideHelpers, 0});
     helpersBar->tellPlaces();
     if (specialSaleBar)

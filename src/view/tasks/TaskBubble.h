@@ -14,6 +14,7 @@ class TaskBubble : public Container {
 public:
     enum class Form { side, top, big };
 
+    static constexpr Point kLargeSize{150, 160}; // of the big form
     static constexpr int kNoIndex = -1;
     // Under its index it tells where its picture stands, so that the one of the large bubble finds it.
     TaskBubble(const std::string& iconName, int count, Form form, int index = kNoIndex);

@@ -116,8 +116,10 @@ void TaskView::showBubble() {
 
 void TaskView::placeBubble() {
     if (!clip) {
-        const Rectangle own = bubble->ownBounds();
-        bubble->setPosition((room.width - own.width) / 2, (room.height - own.height) / 2);
+        const Point size = TaskBubble::kLargeSize;
+        const double scale = std::min({1.0, room.width / size.x, room.height / size.y});
+        bubble->setScale(scale);
+        bubble->setPosition((room.width - size.x * scale) / 2, (room.height - size.y * scale) / 2);
         return;
     }
     const bool isBeneath = clip->y() > room.height / 2;
