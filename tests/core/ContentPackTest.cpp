@@ -6,6 +6,7 @@
 #include "core/utils/ClipUtils.h"
 #include "platform/base/Log.h"
 #include "platform/particles/ParticleDescription.h"
+#include "platform/value/NumberText.h"
 #include "tests/ProjectFile.h"
 #include "tests/platform/TemporaryFolder.h"
 
@@ -144,7 +145,8 @@ TEST_P(CurtainPicture, ClosesSteadilyWithoutAGapAndLeavesNothing) {
     EXPECT_EQ(open(), 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, CurtainPicture, testing::Values(Point{1366, 768}, Point{1024, 768}, Point{768, 1024}, Point{2340, 1080}));
+INSTANTIATE_TEST_SUITE_P(Screens, CurtainPicture, testing::Values(Point{1366, 768}, Point{1024, 768}, Point{768, 1024}, Point{2340, 1080}),
+                         [](const auto& test) { return numberText(test.param.x) + "x" + numberText(test.param.y); });
 
 } // namespace
 } // namespace olvara
