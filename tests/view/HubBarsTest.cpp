@@ -51,8 +51,7 @@ TEST_F(HubBarsTest, LivesTellTheTimeToTheNextOne) {
 }
 
 TEST_F(HubBarsTest, TheSettingsFoldWithTheScreenAndStayOpenForASwitch) {
-    const auto settings = show<SettingsBar>();
-    settings->setPosition(0, AlignUtil::STAGE_HEIGHT);
+    show<SettingsBar>();
     const auto wheel = find<Button>("SettingsBar.settingsButton");
     const auto isOut = [&] { return find("SettingsBar.musicButton")->y() < wheel->y() - 50; };
     EXPECT_FALSE(isOut());

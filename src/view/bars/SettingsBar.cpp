@@ -40,6 +40,7 @@ constexpr double kSwollen = 1.15, kFoldedScale = 0.5, kPressedScale = 0.96;
 constexpr double kDimAlpha = 0.5;
 constexpr Point kVersionSize{70, 30};
 constexpr double kVersionFromEdge = 40;
+constexpr double kBelowEdge = 4;
 
 Ref<Texture> texture(const std::string& name) { return Context::assetsManager().getTexture(name); }
 Ref<Texture> currentFlag() { return texture("flags/" + Context::langManager().locale()); }
@@ -65,6 +66,7 @@ SettingsBar::SettingsBar() {
     settingsButtonBaseScale = settingsButton->scaleX();
     addChild(settingsButton);
     clearPanel();
+    place();
     listenToGame();
 }
 
@@ -133,8 +135,7 @@ void SettingsBar::listenToGame() {
         bus.listen(type, this, &SettingsBar::reset);
     bus.listen(UserEvent::LOCALE_CHANGE, this, [this](Event&) { onLocaleChange(); });
     bus.listen(GameEvent::FINAL_EXPLOSION_BEGIN, this, [this](Event&) { enableClose(false); });
-    if (Context::isMobile())
-        bus.listen(ScreenEvent::RESIZE, this, &SettingsBar::onResize);
+    bus.listen(ScreenEvent::RESIZE, this, &SettingsBar::place);
 }
 
 // Opening and folding
@@ -210,6 +211,12 @@ void SettingsBar::dim() {
     addChildAt(txtVersion, 1);
     placeDimmer();
     tweens().toInFrames(*dimmer, kDimTime, {{prop::alpha, kDimAlpha}}, {.delay = kOpenDelay});
+}
+
+void SettingsBar::place() {
+    setPosition(0, AlignUtil::STAGE_HEIGHT + kBelowEdge);
+    if (dimmer)
+        placeDimmer();
 }
 
 void SettingsBar::placeDimmer() {
@@ -291,11 +298,6 @@ void SettingsBar::reset() {
 void SettingsBar::onLocaleChange() const {
     if (localeFlag)
         localeFlag->setTexture(currentFlag());
-}
-
-void SettingsBar::onResize() {
-    if (dimmer)
-        placeDimmer();
 }
 
 void SettingsBar::dispose() {

@@ -10,7 +10,7 @@
 namespace olvara {
 
 // The settings in a corner of the hub and of the level screen. A tap on the ship's wheel fans small buttons out from under it, one after
-// another, over the dimmed screen; another tap anywhere folds them in again. It stands with its origin in the lower left corner.
+// another, over the dimmed screen; another tap anywhere folds them in again. It places itself in the lower left corner, also when the phone is turned.
 class SettingsBar : public Container {
 public:
     inline static bool ENABLE_LOCALES = true;      // outside a level
@@ -42,6 +42,7 @@ private:
     void fold();
     void onSettingsButton();
     void dim();
+    void place();
     void placeDimmer();
     void endDimming();
     Point centre() const; // of the settings button, under which the others hide
@@ -58,7 +59,6 @@ private:
     void showSwitches() const;
     void reset();
     void onLocaleChange() const;
-    void onResize();
 
     std::string layout; // prefix of the keys
     std::vector<FanButton> fan;

@@ -43,7 +43,6 @@ constexpr double kBoardAppearsAfter = 1.5, kBoardAppears = 1.3;           // sec
 constexpr double kBesideHelpers = 5, kAroundHelpers = 10, kSaleAside = 3; // units
 constexpr Point kGoalAlertOffset{0, 15};
 constexpr Point kLevelNumberOffset{78, 3};
-constexpr double kSettingsBelowEdge = 4;
 constexpr double kLevelNumberBesideNotch = 25;
 
 Timers& timers() { return Runtime::application().timers(); }
@@ -264,7 +263,6 @@ void GameScreen::onResize() {
         return;
     const double aside = Context::isIPhoneXXL() ? kLevelNumberBesideNotch : 0;
     AlignUtil::leftBottom(AlignUtil::stageRect(), txtLevelNum, kLevelNumberOffset + Point{aside, 0});
-    settingsBar->setPosition(0, AlignUtil::STAGE_HEIGHT + kSettingsBelowEdge);
     LayoutManager::position(movesLeftBar, "GameScreen.movesLeftBar");
     placeHelpersBar();
     tasksBar->fitStage();

@@ -59,7 +59,7 @@ constexpr int kFirstArrowLevel = 2, kLastArrowLevel = 4; // how many levels the 
 
 // On a stage that is narrower than the layout, things that stand side by side there stand above each other.
 constexpr double kPlayAboveRow = 112, kXpBarBelowBars = 70;
-constexpr double kLivesBarFromEdge = 30, kSettingsBelowEdge = 4, kBackFromEdge = 20;
+constexpr double kLivesBarFromEdge = 30, kBackFromEdge = 20;
 constexpr double kBesideNotch = 30;
 
 constexpr double kPulseOut = 0.2, kPulseBack = 0.18; // seconds
@@ -271,7 +271,6 @@ void OlvaraScreen::layOut() {
     livesBar->setX(stage.x - livesBar->width() - kLivesBarFromEdge);
     placeAt(xpBar, {0, isNarrow ? kXpBarBelowBars : 0});
     xpBar->setX(AlignUtil::rounded(stage.x / 2 - xpBar->middle()));
-    settingsBar->setPosition(0, stage.y + kSettingsBelowEdge);
     backButton->setPosition(stage - Point{backButton->width() + kBackFromEdge, backButton->height() + kBackFromEdge});
     titleBar->setX(AlignUtil::rounded((stage.x - titleBar->width()) / 2));
     auxUI->onResize();
