@@ -170,7 +170,7 @@ void StartScreen::placeBar() {
 }
 
 Point StartScreen::placeOf(const char* key) const {
-    const double higherBy = AlignUtil::STAGE_HEIGHT - LayoutManager::getDefaultLayoutSize(Context::isLandscape()).y;
+    const double higherBy = AlignUtil::STAGE_HEIGHT - LayoutManager::getDefaultLayoutSize().y;
     return LayoutManager::askPoint(key) + Point{0, higherBy};
 }
 

@@ -95,16 +95,15 @@ void ChestView::shake() {
 void ChestView::showToolTip() {
     if (!parent() || Context::root().isLoading)
         return;
-    if (!toolTip) {
-        const bool isHigh = y() < kHighChest;
+    const bool isHigh = y() < kHighChest;
+    if (!toolTip)
         toolTip = olvara::make<ChestToolTip>(goal, isHigh, false);
-        Container& stage = RenderLayersManager::topLayer->stage();
-        const Rectangle place = bounds();
-        const Point edge = Spaces::between(*parent(), {x(), isHigh ? place.bottom() : place.y}, stage);
-        toolTip->setPosition(edge.x - toolTip->width() / 2, isHigh ? edge.y : edge.y - toolTip->height());
-        stage.addChild(toolTip);
-        AlignUtil::keepOnScreen(toolTip, {kTipPadding, kTipPadding});
-    }
+    Container& stage = RenderLayersManager::topLayer->stage();
+    const Rectangle place = bounds();
+    const Point edge = Spaces::between(*parent(), {x(), isHigh ? place.bottom() : place.y}, stage);
+    toolTip->setPosition(edge.x - toolTip->width() / 2, isHigh ? edge.y : edge.y - toolTip->height());
+    stage.addChild(toolTip);
+    AlignUtil::keepOnScreen(toolTip, {kTipPadding, kTipPadding});
     toolTip->update();
     toolTip->setVisible(true);
 }

@@ -254,6 +254,7 @@ void OlvaraScreen::listenToGame() {
 
 // Every control keeps its distance to the edges that it stands at in the layout.
 void OlvaraScreen::layOut() {
+    send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE); // tooltips hang from where things stood
     const Point stage = AlignUtil::screenSize(), layout = LayoutManager::getDefaultLayoutSize();
     const bool isNarrow = stage.x < layout.x;
     const double lower = stage.y - layout.y;

@@ -194,11 +194,10 @@ void XpBar::onTapOutside() {
 void XpBar::showToolTip() {
     if (current < 0 || !stage() || !Context::userModel().scenes().isInMaxOlvara())
         return;
-    if (!toolTip) {
+    if (!toolTip)
         toolTip = make<ChestToolTip>(goals[current], true, true);
-        toolTip->setPosition(x() + middle() - toolTip->width() / 2, y() + height());
-        stage()->addChild(toolTip); // over what fish say
-    }
+    toolTip->setPosition(x() + middle() - toolTip->width() / 2, y() + height());
+    stage()->addChild(toolTip); // over what fish say
     toolTip->update();
     toolTip->setVisible(true);
 }
