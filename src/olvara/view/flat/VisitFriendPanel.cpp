@@ -69,7 +69,8 @@ void VisitFriendPanel::createChildren() {
     scrollRightButton = parts.button("scrollRightButton", "scrollButton", "", [this] { scroll(-kStep); });
     scrollLeftButton = parts.button("scrollLeftButton", "scrollButton", "", [this] { scroll(kStep); });
 
-    scroll(kStep * (1 - std::max(me, 1))); // the player stands second
+    const bool isAlone = Context::friendsModel().gameFriends().empty();
+    scroll(isAlone ? kStep : kStep * (1 - std::max(me, 1))); // the player stands in the middle or second
     createInvitations();
 }
 
