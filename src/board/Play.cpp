@@ -76,10 +76,10 @@ void Play::turnInto(Piece& piece, Kind kind) {
     tell(Changed{piece.number, before, lookOf(piece)});
 }
 
-void Play::setStage(Piece& piece, int stage, Steps seenAfter) {
+void Play::setStage(Piece& piece, int stage) {
     const Look before = lookOf(piece);
     piece.stage = stage;
-    tell(Changed{piece.number, before, lookOf(piece), seenAfter});
+    tell(Changed{piece.number, before, lookOf(piece)});
 }
 
 void Play::setOverlay(Piece& piece, Overlay overlay, Steps seenAfter) {

@@ -77,7 +77,7 @@ public:
     Piece& make(Kind kind, Cell cell, Colour colour = kNoColour, int stage = -1); // not on the board yet
     Piece& putNew(Kind kind, Cell cell, Colour colour = kNoColour, int stage = -1, Steps shownAfter = 0, const Piece* from = nullptr);
     void turnInto(Piece& piece, Kind kind);
-    void setStage(Piece& piece, int stage, Steps seenAfter = 0);
+    void setStage(Piece& piece, int stage);
     void setOverlay(Piece& piece, Overlay overlay, Steps seenAfter = 0);
     void setCount(Piece& piece, int count);
     bool freeLadybug(Piece& piece, int flyDelay = 0); // false: there was none

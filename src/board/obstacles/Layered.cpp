@@ -17,8 +17,8 @@ bool goesWith(Play& play, Piece& piece, Scored score, int flyDelay = 0) {
     return true;
 }
 
-void wearDown(Play& play, Piece& piece, Steps seenAfter = 0) {
-    play.setStage(piece, piece.stage - 1, seenAfter);
+void wearDown(Play& play, Piece& piece) {
+    play.setStage(piece, piece.stage - 1);
     play.prediction.calcGameProgress();
 }
 
@@ -52,7 +52,7 @@ void hitStone(Play& play, Piece& piece, const Hit& hit) {
         goesWith(play, piece, Scored::breakStone, hit.flyDelay);
         return;
     }
-    wearDown(play, piece, kStoneCracking);
+    wearDown(play, piece);
     piece.ready = true;
     play.after(kStoneCracking, Wait::rest, [&piece] { piece.ready = false; });
 }

@@ -49,7 +49,7 @@ void sting(Play& play, Piece& minion, Piece& target, std::optional<Cell> home) {
     if (home && play.board.at(*home) == &minion)
         play.board.put(*home, nullptr);
     if (Piece* eaten = play.board.at(minion.cell); eaten && eaten != &minion)
-        play.vanish(*eaten);
+        play.vanish(*eaten, Exit::eaten);
     play.board.put(minion.cell, &minion);
 }
 

@@ -28,11 +28,12 @@ struct TaskPiece {
     TaskKind task;
     std::string_view rate;
     int Rates::*levelRate;
+    Kind thrower = Kind::gem; // that brings new ones too; a plain piece: none
 };
 constexpr TaskPiece kTaskPieces[] = {
     {Kind::blocker, TaskKind::collectCrates, "crateRate", &Rates::crate},
     {Kind::blocker, TaskKind::collectCrates, "doubleCrateRate", &Rates::doubleCrate},
-    {Kind::tortoise, TaskKind::collectTortoise, "tortoiseRate", &Rates::tortoise},
+    {Kind::tortoise, TaskKind::collectTortoise, "tortoiseRate", &Rates::tortoise, Kind::tortoisenest},
     {Kind::silverc, TaskKind::collectCoins, "silverRate", &Rates::silver},
     {Kind::stump, TaskKind::collectCoins, "stumpRate", &Rates::stump},
     {Kind::waterBucket, TaskKind::collectWaterSpots, "waterBucketRate", &Rates::waterBucket},
@@ -42,7 +43,7 @@ constexpr TaskPiece kTaskPieces[] = {
     {Kind::dropItem, TaskKind::collectDropItems, "dropItemRate", &Rates::dropItem},
     {Kind::stone, TaskKind::collectStones, "", nullptr},
     {Kind::mole, TaskKind::collectMoles, "", nullptr},
-    {Kind::blueberry, TaskKind::collectBlueberries, "", nullptr},
+    {Kind::blueberry, TaskKind::collectBlueberries, "", nullptr, Kind::wbucket},
     {Kind::cage, TaskKind::collectCages, "", nullptr},
     {Kind::caged, TaskKind::collectCages, "", nullptr},
 };
@@ -207,8 +208,15 @@ bool PredictionSystem::mayRaise(const ToughSpot& spot) const {
     }
     if (piece->is(Kind::virus) || piece->is(Kind::virusGenerator) || piece->is(Kind::toadstool))
         return false;
+    const auto isThrown = [this](const TaskPiece& row) {
+        return row.thrower != Kind::gem && std::ranges::any_of(play.board.cells(), [&](Cell cell) {
+                   const Piece* thrower = play.board.at(cell);
+                   return thrower && thrower->is(row.thrower);
+               });
+    };
     return std::ranges::all_of(kTaskPieces, [&](const TaskPiece& row) {
-        return row.kind != piece->kind || (isTask(row.task) && !keepsComing(play, row.rate, row.levelRate));
+        return row.kind != piece->kind ||
+               (isTask(row.task) && !keepsComing(play, row.rate, row.levelRate) && !isThrown(row));
     });
 }
 

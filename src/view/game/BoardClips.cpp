@@ -18,7 +18,7 @@ void tellWhenReady() {
 } // namespace
 
 void BoardClips::load() {
-    for (const char* bundle : {BOARD, BOMBS, HELPERS})
+    for (const char* bundle : {BOARD, BOMBS, HELPERS, BABY})
         if (!isThere(bundle))
             ClipUtils::loadAssets(bundle, tellWhenReady);
 }

@@ -46,13 +46,14 @@ constexpr BlastLook kBlasts[] = {
 
 struct ThrownLook {
     std::string_view what, clip, sequence, still;
-    bool spins;
+    double waits;  // seconds of the flight, at the thrower
+    bool isTossed; // high over the board, turning over
 };
-constexpr ThrownLook kThrown[] = {{"virus", "Board_VirusProjectile", "fly", "gems/virus", false},
-                                  {"tortoise2", "Board_Turtle", "idle1", "", true},
-                                  {"mushroom3", "", "", "gems/mushroomitem", true},
-                                  {"blueberry", "", "", "gems/blueberry", true}};
-constexpr double kAtTop = 1.3, kTurns = 10; // radians
+constexpr ThrownLook kThrown[] = {{"virus", "Board_VirusProjectile", "fly", "gems/virus", 0.5, false},
+                                  {"tortoise2", "olvara_babyTurtle", "swim", "", 0.1, false},
+                                  {"mushroom3", "", "", "gems/mushroomitem", 0.1, true},
+                                  {"blueberry", "", "", "gems/blueberry", 0.1, true}};
+constexpr double kAtTop = 1.5, kTurns = 10; // radians
 constexpr double kIntoBasket = 0.4;
 
 struct CueSound {
@@ -62,7 +63,7 @@ struct CueSound {
 constexpr CueSound kCueSounds[] = {
     {CueKind::reshuffle, "reshuffle"},         {CueKind::stumpsSlide, "stumpsTransform"},
     {CueKind::torpedo, "torpedo"},             {CueKind::submarine, "dragon"},            {CueKind::bombLanded, "transform"},
-    {CueKind::finaleBegins, "grandFinale"},
+    {CueKind::finaleBegins, "grandFinale"},    {CueKind::spinnerTurns, "switcharoo"},
 };
 
 void play(std::string_view sound) { Context::soundsManager().playSound(std::string(sound)); }
@@ -163,12 +164,12 @@ void BoardEffects::show(const board::ScoredPoints& points) {
 
 // What flies over the board
 
-void BoardEffects::fly(const Ref<DisplayObject>& object, Point from, Point to, double seconds, double delay) {
+void BoardEffects::fly(const Ref<DisplayObject>& object, Point from, Point to, double seconds, double delay, Ease ease) {
     object->setPosition(from);
     object->setTouchable(false);
     layer->addChild(object);
     motion.to(*object, seconds, {{prop::x, to.x}, {prop::y, to.y}},
-              {.delay = delay, .ease = Ease::linear, .onComplete = [object = object.get()] { object->removeFromParent(true); }});
+              {.delay = delay, .ease = ease, .onComplete = [object = object.get()] { object->removeFromParent(true); }});
 }
 
 void BoardEffects::show(const board::Thrown& thrown) {
@@ -176,9 +177,11 @@ void BoardEffects::show(const board::Thrown& thrown) {
     const Ref<DisplayObject> item = look == std::end(kThrown)
                                         ? BoardPictures::still("gems/" + std::string(thrown.what))
                                         : BoardPictures::make(std::string(look->clip), std::string(look->sequence), std::string(look->still));
-    const double length = GemView::seconds(thrown.length), delay = GemView::seconds(thrown.after);
-    fly(item, placeOf(thrown.by), GemView::placeOf(thrown.to), length, delay);
-    if (look != std::end(kThrown) && look->spins) { // high over the board, turning over
+    const double waits = look == std::end(kThrown) ? 0 : look->waits;
+    const double length = GemView::seconds(thrown.length) - waits, delay = GemView::seconds(thrown.after) + waits;
+    const bool isTossed = look != std::end(kThrown) && look->isTossed;
+    fly(item, placeOf(thrown.by), GemView::placeOf(thrown.to), length, delay, isTossed ? Ease::linear : Ease::cubicInOut);
+    if (isTossed) {
         motion.to(*item, length / 2, {{prop::scale, kAtTop}}, {.delay = delay, .repeat = 1, .backAndForth = true});
         motion.to(*item, length, {{prop::rotation, kTurns}}, {.delay = delay, .ease = Ease::linear});
     }

@@ -33,7 +33,7 @@ private:
     void spreadRing(Point at);
     void flyOver(const board::Cue& cue);
     void intoBasket(const board::Cue& cue);
-    void fly(const Ref<DisplayObject>& object, Point from, Point to, double seconds, double delay);
+    void fly(const Ref<DisplayObject>& object, Point from, Point to, double seconds, double delay, Ease ease = Ease::linear);
 
     Tweens& motion;
     const Ref<Container> layer; // in units of the board

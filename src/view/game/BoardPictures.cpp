@@ -16,9 +16,10 @@ namespace {
 
 // Bundles name the board's own clips alike; the others are special pieces and their blasts.
 Ref<Clip> clipNamed(const std::string& name) {
-    const char* bundle = name.starts_with("Board_")     ? BoardClips::BOARD
-                         : name.starts_with("Helpers_") ? BoardClips::HELPERS
-                                                        : BoardClips::BOMBS;
+    const char* bundle = name.starts_with("Board_")            ? BoardClips::BOARD
+                         : name.starts_with("Helpers_")        ? BoardClips::HELPERS
+                         : name.starts_with(BoardClips::BABY) ? BoardClips::BABY
+                                                               : BoardClips::BOMBS;
     const Ref<Clip> clip = name.empty() || !ClipUtils::getBundle(bundle) ? nullptr : ClipUtils::createClipAnimation(name, bundle);
     if (clip && !name.starts_with("Helpers_")) // boosters strike with their zero point
         clip->centrePivot();
@@ -102,13 +103,19 @@ void BoardPictures::loop(const Ref<DisplayObject>& picture, const std::string& s
     }
 }
 
+void BoardPictures::hold(const Ref<DisplayObject>& picture, const std::string& sequence) {
+    if (const Ref<Clip> clip{dynamic_cast<Clip*>(picture.get())}; clip && clip->hasSequence(sequence)) {
+        clip->setLoop(false);
+        clip->goToAndStop(sequence);
+    }
+}
+
 void BoardPictures::idle(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& sequence, double leastPause,
                          double mostPause) {
     const Ref<Clip> clip{dynamic_cast<Clip*>(picture.get())};
     if (!clip || !clip->hasSequence(sequence))
         return;
-    clip->setLoop(false);
-    clip->goToAndStop(sequence);
+    hold(picture, sequence);
     const double first = MathUtil::randomNumber(0, mostPause, Runtime::application().lookRandom());
     idleAfter(motion, clip.get(), sequence, first, leastPause, mostPause);
 }

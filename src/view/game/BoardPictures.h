@@ -20,6 +20,7 @@ public:
     static bool play(const Ref<DisplayObject>& picture, const std::string& sequence, std::function<void()> onEnd);
 
     static void loop(const Ref<DisplayObject>& picture, const std::string& sequence);
+    static void hold(const Ref<DisplayObject>& picture, const std::string& sequence); // its first picture
 
     // Stands still and plays the sequence now and then, after so many seconds.
     static void idle(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& sequence, double leastPause,

@@ -20,12 +20,13 @@ struct CoverLook {
     std::string_view clip;
     std::string_view rest[2]; // with one layer, and with more
     std::string_view hit[2];  // from one layer to none, from more to fewer
-    std::string_view still, sound;
+    std::string_view still;
+    std::string_view sounds[2]; // of such hits
 };
 constexpr CoverLook kLooks[] = {
-    {CoverKind::jelly, "Board_Jelly", {"idle1", "idle2"}, {"single", "double"}, "gems/jelly", "jelly_split"},
-    {CoverKind::slime, "Board_Sand", {"idle1", "idle2"}, {"single", "double"}, "gems/slime", "slimeBreak"},
-    {CoverKind::waterSpot, "Board_Milk", {"milkIdle", "milkIdle"}, {"", ""}, "gems/waterSpot", "waterBreak"},
+    {CoverKind::jelly, "Board_Jelly", {"idle1", "idle2"}, {"single", "double"}, "gems/jelly", {"", "doubleJelly"}},
+    {CoverKind::slime, "Board_Sand", {"idle1", "idle2"}, {"single", "double"}, "gems/slime", {"slimeBreak", "slimeBreak"}},
+    {CoverKind::waterSpot, "Board_Milk", {"milkIdle", "milkIdle"}, {"", ""}, "gems/waterSpot", {"waterBreak", "waterBreak"}},
 };
 
 constexpr double kLeastPause = 1, kMostPause = 32; // seconds
@@ -61,7 +62,7 @@ void CoverLayer::show(const board::Covered& news) {
     const Ref<DisplayObject> picture = pictures[{news.cell.row, news.cell.column}];
     const bool isHit = news.layers < news.before;
     if (isHit && look != std::end(kLooks)) {
-        Context::soundsManager().playSound(std::string(look->sound));
+        Context::soundsManager().playSound(std::string(look->sounds[news.before > 1]));
         const auto rest = [this, news] { cover(news.cell, news.cover, news.layers); };
         if (BoardPictures::play(picture, std::string(look->hit[news.before > 1]), rest))
             return;

@@ -38,6 +38,8 @@ constexpr BeltLook kBeltLooks[] = {
 
 std::pair<int, int> keyOf(Cell cell) { return {cell.row, cell.column}; }
 
+const char* turnOf(bool clockwise) { return clockwise ? "spinCW" : "spinCCW"; }
+
 const char* ropeAt(Cell side) {
     return side == board::kUp     ? "gems/ropeTop"
            : side == board::kDown ? "gems/ropeBottom"
@@ -65,9 +67,12 @@ Fixtures::Fixtures(Tweens& motion, const board::BoardPlan& plan) : motion(motion
     }
     for (const auto& cells : plan.belts)
         addBelt(cells);
-    for (const board::SpinnerPlan& wheel : plan.spinners)
-        machines[keyOf(wheel.cell)] = {add(*below, BoardPictures::make("Board_Spinner", "", "gems/spinner"),
-                                           GemView::placeOf(board::Place(wheel.cell.column + 0.5, wheel.cell.row + 0.5)))};
+    for (const board::SpinnerPlan& wheel : plan.spinners) {
+        const Ref<DisplayObject> picture = BoardPictures::make("Board_Spinner", "", "gems/spinner");
+        BoardPictures::hold(picture, turnOf(wheel.clockwise)); // its arrows show the way
+        machines[keyOf(wheel.cell)] = {
+            add(*below, picture, GemView::placeOf(board::Place(wheel.cell.column + 0.5, wheel.cell.row + 0.5)))};
+    }
     for (const board::TeleporterPlan& pair : plan.teleporters)
         machines[keyOf(pair.entry)] = {
             add(*below, BoardPictures::make("Board_TeleporterIn", "idle", "gems/teleporterIn"), GemView::placeOf(pair.entry)),
@@ -105,7 +110,7 @@ void Fixtures::show(const board::Cue& cue) {
         break;
     case board::CueKind::spinnerTurns:
         for (const Ref<DisplayObject>& wheel : machines[key])
-            BoardPictures::play(wheel, cue.value ? "spinCW" : "spinCCW", [] {});
+            BoardPictures::play(wheel, turnOf(cue.value != 0), [] {});
         break;
     case board::CueKind::teleports:
         for (const Ref<DisplayObject>& whirlpool : machines[key])

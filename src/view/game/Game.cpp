@@ -121,7 +121,7 @@ void Game::onStartGame() {
         scene->board->addChild(layer);
     for (const board::Cell cell : attempt.board().cells())
         if (const board::Piece* piece = attempt.board().at(cell); piece && piece->cell == cell)
-            add(*piece);
+            add(*piece, board::lookOf(*piece));
     // New pieces come in from behind the rim.
     const Point all = Point{board::kMostColumns, board::kMostRows} * LevelBoard::kCellSize;
     scene->pieces->setClip(Rectangle{-kAroundPieces, -kAroundPieces, all.x + 2 * kAroundPieces, all.y + 2 * kAroundPieces});
@@ -219,10 +219,10 @@ void Game::letTimePass(double seconds) {
 
 // Pieces
 
-void Game::add(const board::Piece& piece) {
+void Game::add(const board::Piece& piece, const board::Look& look) {
     if (scene->views.size() <= static_cast<std::size_t>(piece.number))
         scene->views.resize(static_cast<std::size_t>(piece.number) + 1);
-    const auto view = make<GemView>(motion, board::lookOf(piece));
+    const auto view = make<GemView>(motion, look);
     view->setPosition(GemView::placeOf(piece.cell));
     const board::BoardPlan& plan = Context::gameModel().attempt()->plan();
     if (!piece.wanted.empty())
@@ -253,7 +253,7 @@ void Game::onNews(const board::News& news) {
 }
 
 void Game::tell(const board::Appeared& news) {
-    add(Context::gameModel().attempt()->board().piece(news.piece));
+    add(Context::gameModel().attempt()->board().piece(news.piece), news.look);
     GemView* const view = viewOf(news.piece);
     view->setPosition(GemView::placeOf(news.at));
     const board::Piece* const maker = news.from >= 0 ? &Context::gameModel().attempt()->board().piece(news.from) : nullptr;

@@ -60,7 +60,7 @@ private:
 
     GemView* viewOf(board::PieceNumber piece) const; // nullptr once it has gone
     GemView* viewAt(board::Cell cell) const;
-    void add(const board::Piece& piece);
+    void add(const board::Piece& piece, const board::Look& look);
 
     Tweens motion;
     double untilStep = 0; // seconds to the board's next step

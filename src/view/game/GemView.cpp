@@ -166,6 +166,7 @@ void GemView::change(const board::Look& look) {
     if (former.overlay != look.overlay) {
         removeOverlay(former.overlay);
         addOverlay();
+        BoardPictures::play(overlay, "create", [over = overlay.get()] { BoardPictures::hold(Ref<DisplayObject>(over), "idle"); });
         playSound(lookOf(look.overlay).comingSound);
     } else if (look.overlay == board::Overlay::snowball && look.count < former.count) {
         playSound(lookOf(look.overlay).goingSound);
@@ -298,6 +299,11 @@ void GemView::travel(const board::Moved& move) {
             sound(Moment::moves);
         });
     }
+    if (move.motion == Motion::step)
+        motion.delayedCall(delay + length, this, [this] {
+            if (!isLeaving)
+                rebuild();
+        });
     if (move.motion != Motion::fall && move.motion != Motion::enter)
         return;
     if (!std::exchange(isFalling, true))
