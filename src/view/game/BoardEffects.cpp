@@ -3,6 +3,7 @@
 #include "controller/Context.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/SoundsManager.h"
+#include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "model/LevelBoard.h"
 #include "view/game/BoardPictures.h"
@@ -28,7 +29,6 @@ constexpr double kRingGrows = 0.7, kRingFades = 0.3;
 constexpr double kAfterColourBlow = 0.22;
 constexpr double kScoreGrows = 0.3, kScoreRises = 0.6, kScoreWay = 30, kOverlap = 0.1;
 constexpr double kOverAll = 2.6; // the scale at which a blast covers the whole board
-constexpr double kBeyond = 3;    // cells that a booster passes over on both sides
 
 struct BlastLook {
     BlastShape shape;
@@ -214,21 +214,28 @@ void BoardEffects::intoBasket(const board::Cue& cue) {
     fly(BoardPictures::still("gems/gem" + std::to_string(cue.value)), GemView::placeOf(cue.at), placeOf(cue.other), kIntoBasket, 0);
 }
 
-// The rules know when each cell is hit: the torpedo and the submarine pass it just then.
+// The rules know when each cell is hit: the torpedo and the submarine pass it just then. They come from beyond one edge of the
+// screen and leave beyond the other.
 void BoardEffects::flyOver(const board::Cue& cue) {
-    const Point at = GemView::placeOf(cue.at);
-    if (cue.what == CueKind::torpedo) {
-        const double perCell = GemView::seconds(board::kTorpedoPerRow), firstHit = GemView::seconds(board::kTorpedoFirstRow);
-        const double cells = firstHit / perCell, all = board::kMostRows + kBeyond;
-        fly(BoardPictures::make("Helpers_Torpedo", "falling", "helpers/dragon"), {at.x, (0.5 - cells) * kCell},
-            {at.x, (0.5 + all) * kCell}, (cells + all) * perCell, 0);
-    } else {
-        const double perCell = GemView::seconds(board::kSubmarinePerColumn);
-        const double lastHit = GemView::seconds(board::kSubmarineLastColumn);
-        const double cells = lastHit / perCell, last = 8.5;
-        fly(BoardPictures::make("Helpers_Submarine", "movement", "helpers/submarine"), {(last + cells) * kCell, at.y},
-            {-kBeyond * kCell, at.y}, (cells + last + kBeyond) * perCell, 0);
-    }
+    const bool isTorpedo = cue.what == CueKind::torpedo;
+    const Ref<DisplayObject> booster = isTorpedo ? BoardPictures::make("Helpers_Torpedo", "falling", "helpers/dragon")
+                                                 : BoardPictures::make("Helpers_Submarine", "movement", "helpers/submarine");
+    const double perCell = GemView::seconds(isTorpedo ? board::kTorpedoPerRow : board::kSubmarinePerColumn);
+    const double firstHit = GemView::seconds(isTorpedo ? board::kTorpedoFirstRow : board::kSubmarineLastColumn);
+
+    const Point at = GemView::placeOf(cue.at), size{booster->width(), booster->height()};
+    const Rectangle stage = AlignUtil::stageRect();
+    const Point topLeft = layer->globalToLocal({}) - size;
+    const Point bottomRight = layer->globalToLocal({stage.width, stage.height}) + size;
+    const Point start = isTorpedo ? Point{at.x, topLeft.y} : Point{bottomRight.x, at.y};
+    const Point first = isTorpedo ? Point{at.x, kCell / 2} : Point{(board::kMostColumns - 0.5) * kCell, at.y};
+    const Point end = isTorpedo ? Point{at.x, bottomRight.y} : Point{topLeft.x, at.y};
+    const auto timeFor = [perCell](Point way) { return way.length() / kCell * perCell; };
+
+    const double approach = std::min(timeFor(first - start), firstHit);
+    fly(booster, first, end, timeFor(end - first), firstHit);
+    booster->setPosition(start);
+    motion.to(*booster, approach, {{prop::x, first.x}, {prop::y, first.y}}, {.delay = firstHit - approach, .ease = Ease::linear});
 }
 
 } // namespace olvara
