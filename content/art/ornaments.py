@@ -79,16 +79,17 @@ def rising_bubbles():
 
 @ornament(8)
 def sea_bed():
-    """A long strip, flat underneath."""
-    ground_shape = "M2,68V34Q40,18 90,28Q150,40 210,26Q280,14 340,30Q400,42 460,26Q530,12 598,32V68Z"
-    ripples = line("M30,46q28,-10 56,0M130,52q30,-9 60,1M236,42q26,-9 52,0M330,54q28,-9 56,0M430,44q26,-8 52,1M530,52q22,-8 44,0",
+    """A long strip that fills the bottom of a panel's field from corner to corner."""
+    corners = "M0,0H600V44Q600,70 574,70H26Q0,70 0,44Z"
+    ground_shape = "M-10,80V46Q40,30 90,40Q150,52 210,38Q280,26 340,42Q400,54 460,38Q530,24 610,46V80Z"
+    ripples = line("M30,60q28,-10 56,0M130,64q30,-9 60,1M236,56q26,-9 52,0M330,64q28,-9 56,0M430,56q26,-8 52,1M530,62q22,-8 44,0",
                    colour("sand").dark, 4, .9) \
-        + line("M30,42q28,-10 56,0M236,38q26,-9 52,0M430,40q26,-8 52,1", "#FFFFFF", 2.5, .8)
+        + line("M30,56q28,-10 56,0M236,52q26,-9 52,0M430,52q26,-8 52,1", "#FFFFFF", 2.5, .8)
     stones = "".join(skin(ellipse(x, y, r, r * .7), tones, width=4, gloss=(x - r * .25, y - r * .3, r * .35, r * .16, -12))
-                     for x, y, r, tones in ((112, 28, 13, "stone"), (134, 33, 9, "coral"), (308, 25, 10, "stone"), (470, 26, 14, "stone"),
-                                            (492, 30, 8, "teal")))
-    return (skin(ground_shape, "sand", ripples, width=4) + stones + fan_shell(52, 26, 15, "coral", -12)
-            + fan_shell(392, 34, 13, "yellow", 10) + fan_shell(562, 27, 12, "coral", 16))
+                     for x, y, r, tones in ((112, 40, 13, "stone"), (134, 45, 9, "coral"), (308, 37, 10, "stone"), (470, 38, 14, "stone"),
+                                            (492, 42, 8, "teal")))
+    return (cut(corners, skin(ground_shape, "sand", ripples, width=4)) + stones + fan_shell(52, 38, 15, "coral", -12)
+            + fan_shell(392, 46, 13, "yellow", 10) + fan_shell(548, 36, 12, "coral", 16))
 
 
 @ornament(10)

@@ -92,4 +92,18 @@ TextLayout TextLayout::of(std::u32string_view text, const Font& font, const Text
     return setter.finish();
 }
 
+TextLayout TextLayout::balanced(TextLayout layout, std::u32string_view text, const Font& font, const TextFormat& format, double size) {
+    constexpr double kStep = 2; // units
+    double tooNarrow = 0;
+    while (layout.width - tooNarrow > kStep) {
+        const double room = (tooNarrow + layout.width) / 2;
+        TextLayout narrower = of(text, font, format, size, room);
+        if (narrower.lines.size() == layout.lines.size() && !narrower.breaksWords)
+            layout = std::move(narrower);
+        else
+            tooNarrow = room;
+    }
+    return layout;
+}
+
 } // namespace olvara

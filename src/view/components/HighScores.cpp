@@ -82,6 +82,8 @@ void HighScores::fill() {
     if (friends.size() > MAX_ITEMS_NO)
         friends.resize(MAX_ITEMS_NO);
 
+    if (socialButton)
+        socialButton->setVisible(false); // the player has just logged in
     list->removeChildren(0, -1, true);
     for (std::size_t i = 0; i < friends.size(); ++i)
         list->addChild(make<HighScoresItem>(static_cast<int>(i) + 1, friends[i], level));

@@ -40,6 +40,7 @@ void AddLivesPanel::createChildren() {
     closeButton = parts.closeButton([this] { close(); });
     if (Context::livesModel().hasMaximumLives()) {
         const auto picture = make<Image>(Context::assetsManager().getTexture("panels/lifeItem"));
+        LayoutManager::apply(picture, "LifeItem.support"); // as large as where lives are sold
         AlignUtil::centerMiddle(LayoutManager::askRectangle(parts.key("support")), picture, {0, kPictureBelowMiddle});
         addChild(picture);
     } else

@@ -87,6 +87,16 @@ TEST_F(Texts, LettersShrinkToFitAndNeverGrow) {
     EXPECT_LE(text->textBounds().height, font->lineHeight(20) / 2 + 1);
 }
 
+TEST_F(Texts, NoWordOfACentredTextIsLeftAlone) {
+    const double room = widthOf("You are so close! Play on with") + 1;
+    const auto widthOfField = [&](const std::string& text, Align align) {
+        return field(room, 100, text, {.size = 20, .horizontal = align})->textBounds().width;
+    };
+    EXPECT_LT(widthOfField("You are so close! Play on with moves?", Align::centre), room * 0.7);
+    EXPECT_GT(widthOfField("You are so close! Play on with moves?", Align::left), room * 0.9);
+    EXPECT_DOUBLE_EQ(widthOfField("You are so close!\nPlay", Align::centre), widthOf("You are so close!")); // breaks of its own stay
+}
+
 TEST_F(Texts, LettersSurviveBytesThatAreNone) {
     EXPECT_EQ(textOf(lettersOf("Ελλάς ğüşiöç åäö 🐟")), "Ελλάς ğüşiöç åäö 🐟");
     EXPECT_EQ(lettersOf("a\xFF" "b\xC3"), U"a\uFFFDb\uFFFD");
