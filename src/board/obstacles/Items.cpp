@@ -88,9 +88,10 @@ void hitEgg(Play& play, Piece& piece, const Hit& hit) {
     play.session.note(Scored::removeEgg, &piece, hit.flyDelay);
     if (std::exchange(piece.ready, true))
         return;
+    const Look whole = lookOf(piece);
     piece.colour = kNoColour;
     piece.transformed = true;
-    play.tell(Changed{piece.number, lookOf(piece), lookOf(piece), kEggCracking});
+    play.tell(Changed{piece.number, whole, lookOf(piece)});
     play.after(kEggCracking, Wait::rest, [&play, &piece] {
         piece.ready = false;
         if (!piece.removed)

@@ -115,8 +115,10 @@ bool smashTortoiseNest(Play& play, Piece& piece) {
 }
 void hitTortoiseNest(Play& play, Piece& piece, const Hit&) { smashTortoiseNest(play, piece); }
 
+// It gives its bubble only to who collects them.
 void hitToadstool(Play& play, Piece& piece, const Hit& hit) {
-    play.tell(Cue{CueKind::toadstoolHit, piece.number, piece.cell});
+    if (!play.plan.isBoss && play.session.taskByTypeIsActive(TaskKind::collectToadstools))
+        play.tell(Cue{CueKind::toadstoolHit, piece.number, piece.cell});
     play.session.note(Scored::removeToadstool, &piece, hit.flyDelay);
 }
 bool smashToadstool(Play& play, Piece& piece) {

@@ -73,10 +73,8 @@ void ObstaclesSystem::hitNextTo(const Piece& piece, const std::vector<Piece*>& g
             moveDestroyedVirus = true;
         play.destroy.removeGems(hit, {});
     }
-    for (const Piece* volcano : select(isOneOf<Kind::toadstool>)) {
-        play.tell(Cue{CueKind::toadstoolHit, volcano->number, volcano->cell});
-        play.session.note(Scored::removeToadstool, volcano, flyDelay);
-    }
+    for (Piece* volcano : select(isOneOf<Kind::toadstool>))
+        hitToadstool(play, *volcano, {{}, flyDelay});
     if (const std::vector<Piece*> shells = select(isOneOf<Kind::eggShell>); !shells.empty())
         play.destroy.removeGems(shells, {});
 }

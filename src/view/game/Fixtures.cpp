@@ -58,12 +58,9 @@ Fixtures::Fixtures(Tweens& motion, const board::BoardPlan& plan) : motion(motion
         return picture;
     };
     for (const board::FishPlan& one : plan.fish) {
-        const auto [top, bottom] = std::ranges::minmax(one.cells, {}, &Cell::row);
-        const auto [left, right] = std::ranges::minmax(one.cells, {}, &Cell::column);
-        const board::Place middle(one.cell.column + (left.column + right.column) / 2.0, one.cell.row + (top.row + bottom.row) / 2.0);
         const Ref<DisplayObject> picture = BoardPictures::still("gems/" + one.type);
-        picture->setRotation(one.direction * kQuarter);
-        fish.push_back(add(*below, picture, GemView::placeOf(middle)));
+        picture->setRotation(rotationOf(one));
+        fish.push_back(add(*below, picture, GemView::placeOf(middleOf(one))));
     }
     for (const auto& cells : plan.belts)
         addBelt(cells);
@@ -82,6 +79,15 @@ Fixtures::Fixtures(Tweens& motion, const board::BoardPlan& plan) : motion(motion
     for (const board::RopePlan& rope : plan.ropes)
         add(*above, BoardPictures::still(ropeAt(rope.side)), GemView::placeOf(rope.cell));
 }
+
+board::Place Fixtures::middleOf(const board::FishPlan& fish) {
+    const auto [top, bottom] = std::ranges::minmax(fish.cells, {}, &Cell::row);
+    const auto [left, right] = std::ranges::minmax(fish.cells, {}, &Cell::column);
+    return {fish.cell.column + (left.column + right.column) / 2.0, fish.cell.row + (top.row + bottom.row) / 2.0};
+}
+
+// Those that lie across the columns look to the left.
+double Fixtures::rotationOf(const board::FishPlan& fish) { return -kQuarter * fish.direction; }
 
 void Fixtures::addBelt(const std::vector<Cell>& cells) {
     for (std::size_t i = 0; i < cells.size(); ++i) {

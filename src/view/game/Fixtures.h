@@ -16,6 +16,9 @@ class Fixtures {
 public:
     Fixtures(Tweens& motion, const board::BoardPlan& plan);
 
+    static board::Place middleOf(const board::FishPlan& fish);
+    static double rotationOf(const board::FishPlan& fish);
+
     const Ref<Container> below = make<Container>(), above = make<Container>();
 
     void show(const board::Cue& cue);

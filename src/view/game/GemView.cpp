@@ -197,6 +197,10 @@ bool GemView::changeInPlace(const board::Look& former) {
         sound(moment);
         return play(fillIn(sequenceOf(shown.kind, moment), isHit ? former : shown));
     }
+    if (shown.kind == Kind::egg2 && shown.colour != former.colour) { // it cracks, and is a shell soon
+        sound(Moment::wears);
+        return BoardPictures::play(picture, std::string(sequenceOf(shown.kind, Moment::wears)), [] {});
+    }
     if (shown.kind == Kind::wbucket && shown.count > former.count)
         return play("grow" + std::to_string(shown.count));
     if (shown.count < former.count && (shown.kind == Kind::cbasket || shown.kind == Kind::cbasketsmall))

@@ -133,8 +133,9 @@ constexpr MomentSound kSounds[] = {
     {Kind::waterBucket, Moment::goes, "waterBucketBreak"},
     {Kind::toadstool, Moment::acts, "mushroomCollect"},
     {Kind::toadstool, Moment::acts, "collectToadstoolsGrow", 0.8},
-    {Kind::egg2, Moment::goes, "eggBreak"},
-    {Kind::eggShell, Moment::goes, "eggBreak"},
+    {Kind::egg2, Moment::wears, "eggBreak"},
+    {Kind::egg2, Moment::goes, "collectChickensCatch"},
+    {Kind::eggShell, Moment::goes, "collectChickensCatch"},
 };
 
 constexpr OverlayLook kOverlays[] = {

@@ -8,6 +8,7 @@
 #include "model/GameModel.h"
 #include "platform/display/Image.h"
 #include "view/game/BoardClips.h"
+#include "view/game/Fixtures.h"
 #include "view/tasks/TaskPictures.h"
 #include "view/tasks/TaskView.h"
 
@@ -98,20 +99,13 @@ void vanish(DisplayObject& piece, double scale, double seconds) {
                                        {.onComplete = [&piece] { piece.removeFromParent(true); }});
 }
 
-constexpr double kQuarterTurn = -std::numbers::pi / 2;
-
 // The figure as it has lain under the sand.
 Ref<DisplayObject> makeFish(const board::FishPlan& plan) {
     const auto fish = make<Image>(Context::assetsManager().getTexture("gems/" + plan.type));
     fish->centrePivot();
     fish->setScale(Context::gameModel().boardScale);
-    fish->setRotation(kQuarterTurn * plan.direction);
-    board::Place middle;
-    for (const board::Cell cell : plan.cells) {
-        middle.column += cell.column / static_cast<double>(plan.cells.size());
-        middle.row += cell.row / static_cast<double>(plan.cells.size());
-    }
-    fish->setPosition(LevelBoard::stagePlace(middle));
+    fish->setRotation(Fixtures::rotationOf(plan));
+    fish->setPosition(LevelBoard::stagePlace(Fixtures::middleOf(plan)));
     return fish;
 }
 
@@ -119,7 +113,7 @@ Ref<DisplayObject> makeFish(const board::FishPlan& plan) {
 void flyFish(const board::TaskTold& news, const Ref<TaskView>& view, Container& column) {
     constexpr double kRevealed = 0.8, kSwims = 0.6; // seconds
     constexpr Point kRaysMiddle{160, 160};
-    constexpr double kScaleAtEnd = 0.7;
+    constexpr double kScaleAtEnd = 0.7, kHeadFirst = -std::numbers::pi / 2;
     const board::FishPlan& plan = Context::gameModel().attempt()->plan().fish[static_cast<std::size_t>(news.fish)];
     const Ref<DisplayObject> fish = makeFish(plan);
     const auto rays = make<ClipProxy>("FishRays");
@@ -136,7 +130,7 @@ void flyFish(const board::TaskTold& news, const Ref<TaskView>& view, Container& 
     const Point to = view->targetPosition();
     Runtime::application().tweens().along(*fish, kSwims, prop::x, prop::y, {to + Point{100, 0}, to},
                                           {.delay = kRevealed, .ease = Ease::linear, .onComplete = onArrival},
-                                          {{prop::scale, fish->scaleX() * kScaleAtEnd}, {prop::rotation, kQuarterTurn}});
+                                          {{prop::scale, fish->scaleX() * kScaleAtEnd}, {prop::rotation, kHeadFirst}});
 }
 
 } // namespace
