@@ -111,7 +111,10 @@ void CallsMap::setEndGameExpire(int levelsRemaining, std::function<void(int time
     AsyncToken::watch(
         make<RemoteService>(kEndGameService)->call("setEndGameExpire", {levelsRemaining}),
         [callBack = std::move(callBack)](const Value& time) { callBack(time.toWhole()); },
-        [errorCallBack = std::move(errorCallBack)](const Value&) { errorCallBack(); });
+        [errorCallBack = std::move(errorCallBack)](const Value&) {
+            if (errorCallBack)
+                errorCallBack();
+        });
 }
 
 // Posts on the player's page at the social network

@@ -47,7 +47,7 @@ public:
     void startEndGame(int seed, int levelCount);
     void completeEndGame(int level, const Value& awards, bool setComplete = true);
     void failEndGame(int level, bool isClose);
-    void setEndGameExpire(int levelsRemaining, std::function<void(int time)> callBack, OnError errorCallBack);
+    void setEndGameExpire(int levelsRemaining, std::function<void(int time)> callBack, OnError errorCallBack = {});
     void removeEndGameExpire();
     void setEndGameActive(bool active);
 

@@ -54,10 +54,7 @@ void EndGameLoopModel::loadGameData(const Value& data) {
 
 void EndGameLoopModel::loadData(const Value& data) {
     const Value gift = data[kUnclaimed]; // the data may be the copy on the device, which changes now
-    if (data["seed"].toWhole() != 0)
-        takeState(data);
-    else
-        generateNewSet(false);
+    takeState(data);
     setExpireTime();
     claimOwed(gift);
     save();
@@ -66,11 +63,13 @@ void EndGameLoopModel::loadData(const Value& data) {
     checkToExpireRemove();
 }
 
+// After a login it is another player's: nothing of the one before may stay.
 void EndGameLoopModel::takeState(const Value& data) {
+    wonRewards = unclaimed = {};
     seed = data["seed"].toWhole();
     position = std::clamp(data["current_level"].toWhole(), 1, kHighestPosition);
     completedSets = std::max(data["completed_sets"].toWhole(), 0);
-    isActive = data["active"].toFlag();
+    isActive = seed != 0 && data["active"].toFlag();
     expiry = data["expire"].toWhole() > 0 ? data["expire"].toWhole() : kNoExpiry;
     history.clear();
     for (const Value& entry : data["history"].items())
@@ -81,6 +80,7 @@ void EndGameLoopModel::takeState(const Value& data) {
         generateNewSet(false);
         return;
     }
+    IS_NEW_SET = false;
     generateInfo();
     // The last position was won, but no gift box there led to the next set: the set grows up to the present one.
     if (info && position > info->numLevels) {
@@ -311,7 +311,7 @@ void EndGameLoopModel::checkToExpireSet() {
         self->setExpireTime();
         Context::statsController().specialEventsStat("timed", false);
     };
-    Context::callsMap().setEndGameExpire(levelsLeft(), onTime, {});
+    Context::callsMap().setEndGameExpire(levelsLeft(), onTime);
 }
 
 void EndGameLoopModel::checkToExpireRemove() {

@@ -137,6 +137,21 @@ TEST_F(Music, TheSwitchLastsAndSilencesWithoutStopping) {
     EXPECT_FALSE(map->musicActive());
 }
 
+TEST_F(Music, ALoginKeepsItSilent) {
+    bus->dispatch(*make<SoundEvent>(SoundEvent::TOGGLE_MUSIC));
+    storage->setActiveUser("somebody");
+    map->loadSounds();
+    EXPECT_FALSE(map->musicActive());
+    toHub(1);
+    EXPECT_EQ(heard(), "");
+
+    storage->setActiveUser("an old acquaintance");
+    storage->userData().set("music", true);
+    map->loadSounds();
+    toHub(2);
+    EXPECT_EQ(heard(), "menuMusic2 ");
+}
+
 TEST_F(Music, AdvertsLeaveItAloneWhereTheSystemSilencesIt) {
     toHub(1);
     bus->dispatch(*make<SoundEvent>(SoundEvent::PAUSE_SOUNDS));

@@ -87,7 +87,10 @@ Value Walk::ask(const std::string& command) {
     lastSteps.push_back(command);
     if (lastSteps.size() > kRemembered)
         lastSteps.pop_front();
-    return driver->run(command);
+    const Value answer = driver->run(command);
+    if (const std::string& errors = application->nativeStage().shownLog(); !errors.empty())
+        complain("nobody caught " + errors);
+    return answer;
 }
 
 bool Walk::play(const std::string& command) { return ask(command)["ok"].toFlag(); }

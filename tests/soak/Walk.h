@@ -15,13 +15,14 @@
 namespace olvara::soak {
 
 // A restless player: home, into a level and back, into the shop, to another scene, to a friend and home again, in any order, and
-// often with a finger where nobody expects one. Wherever that leads, there must be a way home, and memory must not grow.
+// often with a finger where nobody expects one. Wherever that leads, there must be a way home, no error may go uncaught, and memory
+// must not grow.
 class Walk {
 public:
     Walk(const std::filesystem::path& content, const std::filesystem::path& folder, unsigned seed);
     ~Walk();
 
-    // Throws std::runtime_error, with the last steps, where no way leads on or memory grows.
+    // Throws std::runtime_error, with the last steps, where no way leads on, something was thrown or memory grows.
     void run(int trips);
 
 private:

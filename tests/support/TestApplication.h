@@ -2,6 +2,9 @@
 
 #include "core/Runtime.h"
 #include "platform/base/Hold.h"
+#include "platform/event/Errors.h"
+
+#include <gtest/gtest.h>
 
 #include <filesystem>
 #include <random>
@@ -9,11 +12,14 @@
 namespace olvara {
 
 // An application without window, sound and real time, with a storage folder of its own that goes with it. Tests let its
-// time pass.
+// time pass. An error that nobody catches fails the test, unless it has a hook of its own for them.
 class TestApplication {
 public:
     explicit TestApplication(ApplicationSettings settings = {}) : folder(newFolder()), application(adjusted(std::move(settings))) {
         Runtime::use(&application);
+        setErrorHook([](const UncaughtError& error) {
+            ADD_FAILURE() << "nobody caught " << error.name << ": " << error.text << '\n' << error.stack;
+        });
     }
 
     void run(double seconds) {
@@ -55,6 +61,7 @@ private:
     }
 
     void tidyUp() const {
+        setErrorHook({});
         Runtime::use(nullptr);
         std::error_code ignored;
         std::filesystem::remove_all(folder, ignored);

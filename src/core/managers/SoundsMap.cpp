@@ -11,6 +11,8 @@ namespace olvara {
 namespace {
 
 constexpr double kLookAgain = 1, kTryAgain = 20; // seconds
+constexpr const char* kMusic = "music"; // keys of the player's local state: the switches
+constexpr const char* kSounds = "sounds";
 constexpr std::array kTuneOfZone{0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 1, 5}; // 0: none
 
 std::optional<RemoteFile> trackOf(const std::string& kind, int zone) {
@@ -38,8 +40,26 @@ std::optional<RemoteFile> SoundsMap::getGameMusicData(int zone) { return trackOf
 std::optional<RemoteFile> SoundsMap::getMenuMusicData(int zone) { return trackOf("menuMusic", zone); }
 
 void SoundsMap::loadSounds() {
+    followPlayer();
+    loadPackage();
+}
+
+// A login brings an account with switches of its own. One that is new on this device is as silent as the one before it.
+void SoundsMap::followPlayer() {
+    Value player = storage->userData();
+    for (const char* key : {kMusic, kSounds}) {
+        if (player[key].isNothing() && !present[key].isNothing())
+            player.set(key, present[key]);
+        present.set(key, player[key]);
+    }
+    storage->flushData();
+    sounds->muteSound(!musicActive(), SoundsManager::MUSIC_CATEGORY);
+    sounds->muteSound(!soundsActive(), SoundsManager::SOUNDS_CATEGORY);
+}
+
+void SoundsMap::loadPackage() {
     if (gameSoundsCacheLoading || !assets->hasCachedSounds()) {
-        Runtime::application().tweens().delayedCall(kLookAgain, this, [this] { loadSounds(); });
+        Runtime::application().tweens().delayedCall(kLookAgain, this, [this] { loadPackage(); });
         return;
     }
     const auto mute = [self = Weak(this)] {
@@ -128,19 +148,20 @@ void SoundsMap::onEndGame() {
     sounds->stopSound(GAME_MUSIC);
 }
 
-bool SoundsMap::musicActive() const { return !disableMusic && isOn(storage->userData()["music"]); }
-bool SoundsMap::soundsActive() const { return !disableSounds && isOn(storage->userData()["sounds"]); }
+bool SoundsMap::musicActive() const { return !disableMusic && isOn(storage->userData()[kMusic]); }
+bool SoundsMap::soundsActive() const { return !disableSounds && isOn(storage->userData()[kSounds]); }
 
 void SoundsMap::onToggleMusic() {
-    setSwitch("music", !musicActive(), SoundsManager::MUSIC_CATEGORY);
+    setSwitch(kMusic, !musicActive(), SoundsManager::MUSIC_CATEGORY);
     updateMusic();
 }
 
-void SoundsMap::onToggleSounds() { setSwitch("sounds", !soundsActive(), SoundsManager::SOUNDS_CATEGORY); }
+void SoundsMap::onToggleSounds() { setSwitch(kSounds, !soundsActive(), SoundsManager::SOUNDS_CATEGORY); }
 
 void SoundsMap::setSwitch(const char* key, bool on, const char* category) {
     sounds->muteSound(!on, category);
     storage->userData().set(key, on);
+    present.set(key, on);
     storage->flushData();
 }
 

@@ -27,7 +27,7 @@ public:
 
     std::function<bool()> isLevelRunning; // set by the game
 
-    void loadSounds();            // the effects, as soon as their package is in the cache
+    void loadSounds(); // for the player who has come: the effects, as soon as their package is in the cache
     void loadMenuMusic(int zone); // stops the present one
     void loadGameMusic(int zone);
     static std::optional<RemoteFile> getGameMusicData(int zone);
@@ -37,6 +37,8 @@ public:
     bool musicActive() const;
 
 private:
+    void followPlayer();
+    void loadPackage();
     void fetchPackage();
     void bring(const RemoteFile& track);
     void bringLater(const RemoteFile& track); // it could not be downloaded
@@ -56,6 +58,7 @@ private:
     const Ref<AssetsManager> assets;
     const Ref<StorageManager> storage;
 
+    Value present = Value::object(); // the switches as they were last
     struct Mutes {
         bool music, sounds;
     };

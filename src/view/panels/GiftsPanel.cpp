@@ -1,6 +1,7 @@
 #include "view/panels/GiftsPanel.h"
 
 #include "controller/Context.h"
+#include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
 #include "core/utils/AlignUtil.h"
@@ -44,6 +45,10 @@ void GiftsPanel::createChildren() {
     fillMessages();
     showTab();
     Context::dispatcher().listen(HelperEvent::MESSAGES_CHANGE, this, &GiftsPanel::fillMessages);
+    Runtime::application().services().network().listen("change", this, [this](Event&) {
+        if (!Context::isOnline())
+            close(); // nothing in it works without the network
+    });
     Panel::createChildren();
 }
 
