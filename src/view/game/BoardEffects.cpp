@@ -202,16 +202,13 @@ void BoardEffects::show(const board::Cue& cue) {
     case CueKind::submarine:
         flyOver(cue);
         break;
-    case CueKind::basketTakes:
-        intoBasket(cue);
-        break;
     default:
         break;
     }
 }
 
-void BoardEffects::intoBasket(const board::Cue& cue) {
-    fly(BoardPictures::still("gems/gem" + std::to_string(cue.value)), GemView::placeOf(cue.at), placeOf(cue.other), kIntoBasket, 0);
+void BoardEffects::flyIntoBasket(const board::Cue& cue, Point place) {
+    fly(BoardPictures::still("gems/gem" + std::to_string(cue.value)), GemView::placeOf(cue.at), place, kIntoBasket, 0);
 }
 
 // The rules know when each cell is hit: the torpedo and the submarine pass it just then. They come from beyond one edge of the

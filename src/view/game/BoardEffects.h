@@ -20,6 +20,7 @@ public:
     void show(const board::ScoredPoints& points);
     void show(const board::Thrown& thrown);
     void show(const board::Cue& cue);
+    void flyIntoBasket(const board::Cue& cue, Point place);
 
 private:
     struct BeamLook {
@@ -32,7 +33,6 @@ private:
     void sendBeam(Point from, board::PieceNumber target, const BeamLook& look);
     void spreadRing(Point at);
     void flyOver(const board::Cue& cue);
-    void intoBasket(const board::Cue& cue);
     void fly(const Ref<DisplayObject>& object, Point from, Point to, double seconds, double delay, Ease ease = Ease::linear);
 
     Tweens& motion;

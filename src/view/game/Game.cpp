@@ -341,6 +341,10 @@ void Game::tell(const board::Cue& cue) {
     case board::CueKind::stable:
         scene->hint->start(*Context::gameModel().attempt());
         break;
+    case board::CueKind::basketTakes:
+        if (const GemView* const basket = viewOf(cue.other))
+            scene->effects->flyIntoBasket(cue, basket->placeFor(cue.value));
+        break;
     case board::CueKind::progressMeasured:
         if (scene->rigCounters)
             scene->rigCounters->show(*Context::gameModel().attempt());

@@ -67,6 +67,13 @@ std::string restOf(const board::Look& look) {
     return fillIn(lookOf(look.kind).rest, look);
 }
 
+Ease easeOf(Motion motion) {
+    return motion == Motion::shuffle ? Ease::quadInOut
+           : motion == Motion::fly   ? Ease::cubicInOut
+           : motion == Motion::spin  ? Ease::quadOut
+                                     : Ease::linear;
+}
+
 bool isPlainPiece(const board::Look& look) {
     return (look.kind == Kind::gem || look.kind == Kind::movesBomb) && board::isStandardColor(look.colour);
 }
@@ -88,6 +95,11 @@ GemView::GemView(Tweens& motion, const board::Look& look) : motion(motion), show
 }
 
 Point GemView::middle() const { return position() + middleOf(shown.kind); }
+
+Point GemView::placeFor(board::Colour colour) const {
+    const Ref<DisplayObject> held = clothes ? clothes->childNamed(PieceParts::nameOfHeld(colour)) : nullptr;
+    return held ? held->boundsIn(parent()).centre() : middle();
+}
 
 Point GemView::placeOf(board::Place place) { return Point{place.column + 0.5, place.row + 0.5} * kCell; }
 
@@ -285,9 +297,8 @@ void GemView::travel(const board::Moved& move) {
         swirlAway();
     if (delay == 0)
         setPosition(from);
-    const bool eases = move.motion == Motion::shuffle || move.motion == Motion::fly || move.motion == Motion::spin;
     motion.to(*this, length, {{prop::x, to.x}, {prop::y, to.y}},
-              {.delay = delay, .ease = eases ? Ease::quadInOut : Ease::linear, .onStart = [this, from] { setPosition(from); }});
+              {.delay = delay, .ease = easeOf(move.motion), .onStart = [this, from] { setPosition(from); }});
 
     if (move.motion == Motion::enter || move.motion == Motion::teleport) {
         setAlpha(0);

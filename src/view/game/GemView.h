@@ -34,6 +34,7 @@ public:
 
     bool isBusy() const { return motion.isTweened(*this); }
     Point middle() const; // of all its cells
+    Point placeFor(board::Colour colour) const; // where a basket holds its pieces of the colour
     static Point placeOf(board::Place place); // the middle of a cell
     static constexpr double seconds(board::Steps steps) { return steps / static_cast<double>(board::kStepsASecond); }
 

@@ -103,8 +103,11 @@ Ref<Container> PieceParts::basket(Kind kind, const std::vector<board::Wanted>& w
     const std::string held = kind == Kind::cbasket ? "gems/gem" : "gems/cbasketsmallGems";
     const std::string badges = key + "counter" + (kind == Kind::cbasket ? std::to_string(wanted.size()) : "");
     basket->addChild(placed(type + "back", key + "basketBack"));
-    for (std::size_t i = 0; i < wanted.size(); ++i)
-        basket->addChild(placed(held + std::to_string(wanted[i].colour), key + "gem" + std::to_string(i)));
+    for (std::size_t i = 0; i < wanted.size(); ++i) {
+        const Ref<Image> image = placed(held + std::to_string(wanted[i].colour), key + "gem" + std::to_string(i));
+        image->name = nameOfHeld(wanted[i].colour);
+        basket->addChild(image);
+    }
     basket->addChild(placed(type + "front", key + "basketFront"));
     for (std::size_t i = 0; i < wanted.size(); ++i) {
         const Ref<Container> counter = badge(wanted[i]);

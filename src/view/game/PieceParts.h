@@ -3,6 +3,7 @@
 #include "board/News.h"
 #include "platform/display/Container.h"
 
+#include <string>
 #include <vector>
 
 namespace olvara {
@@ -18,6 +19,7 @@ public:
 
     // A basket with a piece of each colour that it takes in it, and a badge for each that counts down.
     static Ref<Container> basket(board::Kind kind, const std::vector<board::Wanted>& wanted);
+    static std::string nameOfHeld(board::Colour colour) { return "held" + std::to_string(colour); }
 
     // The sea king's health, the belt in the colour that he does not mind, and the bag out of which he throws.
     static Ref<Container> seaKing(int immuneTo, bool throws);
