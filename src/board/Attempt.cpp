@@ -11,6 +11,7 @@ Attempt::~Attempt() = default;
 
 void Attempt::begin() {
     play->playing = true;
+    play->prediction.calcGameProgress();
     play->helpers.landBoosters(play->start.boosters);
     play->engine.lookForMoves();
 }
@@ -34,7 +35,6 @@ void Attempt::addMoves(int count, bool byBooster) {
     session.setMovesLeft(session.movesLeft + count);
     if (play->ending.result == Rest::outOfMoves)
         play->ending.result = Rest::running;
-    play->prediction.calcGameProgress();
 }
 
 // While the board runs it will ask by itself.

@@ -29,6 +29,7 @@ void Session::setMovesLeft(int count) {
     play.tell(MovesTold{movesLeft, more});
     if (!more)
         play.obstacles.countDown();
+    play.prediction.calcGameProgress();
 }
 
 // Points
@@ -146,6 +147,7 @@ void Session::openTasks() {
         tasks[i].shown = true;
         ++active;
         play.tell(TaskTold{.moment = TaskMoment::opened, .task = static_cast<int>(i)});
+        play.prediction.calcGameProgress();
     }
 }
 

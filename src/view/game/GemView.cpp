@@ -207,7 +207,10 @@ bool GemView::changeInPlace(const board::Look& former) {
         const bool isHit = shown.kind == Kind::pig ? shown.stage == PieceParts::kDizzy : shown.stage < former.stage;
         const Moment moment = isHit ? Moment::wears : Moment::recovers;
         sound(moment);
-        return play(fillIn(sequenceOf(shown.kind, moment), isHit ? former : shown));
+        if (play(fillIn(sequenceOf(shown.kind, moment), isHit ? former : shown)))
+            return true;
+        jolt();
+        return false;
     }
     if (shown.kind == Kind::egg2 && shown.colour != former.colour) { // it cracks, and is a shell soon
         sound(Moment::wears);
@@ -218,6 +221,11 @@ bool GemView::changeInPlace(const board::Look& former) {
     if (shown.count < former.count && (shown.kind == Kind::cbasket || shown.kind == Kind::cbasketsmall))
         sound(Moment::wears);
     return shown.kind == Kind::voodoo && shown.count < former.count && loseLife();
+}
+
+// Pieces that have no clip for it show a change by themselves.
+void GemView::jolt() {
+    motion.to(*body, kSquash, {{prop::scaleX, 1.15}, {prop::scaleY, 0.85}}, {.repeat = 1, .backAndForth = true});
 }
 
 bool GemView::loseLife() {

@@ -47,6 +47,7 @@ private:
     bool changeInPlace(const board::Look& former);
     bool play(const std::string& sequence); // and back to rest
     bool loseLife();
+    void jolt();
     void sound(Moment moment);
     void digIn();
     void breakUp();
