@@ -50,7 +50,7 @@ protected:
     std::string screens; // that were asked for
 };
 
-TEST_F(GameScreenTest, NoMissingFileLeavesThePlayerBehindTheCurtain) {
+TEST_F(GameScreenTest, NoMissingOrBrokenFileLeavesThePlayerBehindTheCurtain) {
     const struct {
         const char* file;
         bool isNeeded;
@@ -60,15 +60,16 @@ TEST_F(GameScreenTest, NoMissingFileLeavesThePlayerBehindTheCurtain) {
                  {"clips/ending_animations2.zip", true},
                  {"backgrounds/back1.jpg", true},
                  {"clips/olvara_main_green.zip", false}};
-    for (const auto& [file, isNeeded] : cases) {
-        screens.clear();
-        const Hold without = takeAway(file);
-        EXPECT_TRUE(enter(1)) << file;
-        EXPECT_EQ(world.game().started, !isNeeded) << file;
-        EXPECT_EQ(alerts(), isNeeded ? 1 : 0) << file;
-        leave();
-        EXPECT_EQ(screens, "olvaraScreen ") << file;
-    }
+    for (const auto& [file, isNeeded] : cases)
+        for (const char* rubbish : {"", "PK half of a download"}) {
+            screens.clear();
+            const Hold without = takeAway(file, rubbish);
+            EXPECT_TRUE(enter(1)) << file << rubbish;
+            EXPECT_EQ(world.game().started, !isNeeded) << file << rubbish;
+            EXPECT_EQ(alerts(), isNeeded ? 1 : 0) << file << rubbish;
+            leave();
+            EXPECT_EQ(screens, "olvaraScreen ") << file << rubbish;
+        }
     EXPECT_TRUE(enter(1)) << "and what has come back is loaded";
     EXPECT_TRUE(world.game().started);
 }

@@ -16,6 +16,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <fstream>
 #include <string>
 
 namespace olvara {
@@ -46,10 +47,12 @@ protected:
             run(1.0 / 60);
     }
 
-    // Takes a file out of the package, for as long as the hold lasts.
-    Hold takeAway(const std::string& file) {
+    // Takes a file out of the package, for as long as the hold lasts; rubbish may lie in its place.
+    Hold takeAway(const std::string& file, const std::string& rubbish = "") {
         const auto place = package() / "assets/graphics/mobile" / file, aside = package() / "taken";
         std::filesystem::rename(place, aside);
+        if (!rubbish.empty())
+            std::ofstream(place) << rubbish;
         return Hold([place, aside] { std::filesystem::rename(aside, place); });
     }
 
