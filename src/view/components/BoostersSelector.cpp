@@ -58,6 +58,7 @@ BoostersSelector::BoostersSelector(int levelNo) : levelNo(levelNo) {
         clearSelectedBoosters();
     rebuild();
     Context::dispatcher().listen(HelperEvent::HELPERS_DATA_CHANGE, this, &BoostersSelector::rebuildSoon);
+    Context::dispatcher().listen(HelperEvent::HELPER_DATA_CHANGE, this, &BoostersSelector::updateAdverts); // a price may have changed
     Context::dispatcher().listen(AdsEvent::UPDATE_ADS_READY, this, &BoostersSelector::updateAdverts);
 }
 
