@@ -39,7 +39,7 @@ constexpr BlastLook kBlasts[] = {
     {BlastShape::row, {"rowBomb"}, "stripeBlow", "stripeBlow"},
     {BlastShape::column, {"columnBomb"}, "stripeBlow", "stripeBlow"},
     {BlastShape::cross, {"rowBomb", "columnBomb"}, "stripeBlow", "stripeBlow"},
-    {BlastShape::diagonals, {"crossBomb"}, "stripeBlow", "stripeBlow"},
+    {BlastShape::diagonals, {"crossBomb"}, "yellowBlow", "yellowBlow"},
     {BlastShape::wrapped, {"wrappedBomb"}, "wrappedBlow", "doubleWrappedBlow"},
     {BlastShape::wholeBoard, {"wrappedBomb"}, "doubleWrappedBlow", "doubleWrappedBlow"},
 };

@@ -193,25 +193,10 @@ void GemView::change(const board::Look& look) {
 
 // Where the clip shows how one look becomes the next. False: it just looks different.
 bool GemView::changeInPlace(const board::Look& former) {
-    const bool isBurrow = former.kind != shown.kind && lookOf(former.kind).clip == lookOf(shown.kind).clip;
-    if (isBurrow) {
-        sound(Moment::recovers);
-        return BoardPictures::play(picture, std::string(sequenceOf(shown.kind, Moment::recovers)), [] {});
-    }
-    if (former.kind != shown.kind) {
-        rebuild();
-        appear();
-        return true;
-    }
-    if (former.stage != shown.stage) {
-        const bool isHit = shown.kind == Kind::pig ? shown.stage == PieceParts::kDizzy : shown.stage < former.stage;
-        const Moment moment = isHit ? Moment::wears : Moment::recovers;
-        sound(moment);
-        if (play(fillIn(sequenceOf(shown.kind, moment), isHit ? former : shown)))
-            return true;
-        jolt();
-        return false;
-    }
+    if (former.kind != shown.kind)
+        return becomeAnother(former.kind);
+    if (former.stage != shown.stage)
+        return wearOrRecover(former);
     if (shown.kind == Kind::egg2 && shown.colour != former.colour) { // it cracks, and is a shell soon
         sound(Moment::wears);
         return BoardPictures::play(picture, std::string(sequenceOf(shown.kind, Moment::wears)), [] {});
@@ -223,9 +208,26 @@ bool GemView::changeInPlace(const board::Look& former) {
     return shown.kind == Kind::voodoo && shown.count < former.count && loseLife();
 }
 
-// Pieces that have no clip for it show a change by themselves.
-void GemView::jolt() {
+// An eel and its hole are one clip.
+bool GemView::becomeAnother(Kind former) {
+    if (lookOf(former).clip == lookOf(shown.kind).clip) {
+        sound(Moment::recovers);
+        return BoardPictures::play(picture, std::string(sequenceOf(shown.kind, Moment::recovers)), [] {});
+    }
+    rebuild();
+    appear();
+    return true;
+}
+
+// What has no clip for it gives a start.
+bool GemView::wearOrRecover(const board::Look& former) {
+    const bool isHit = shown.kind == Kind::pig ? shown.stage == PieceParts::kDizzy : shown.stage < former.stage;
+    const Moment moment = isHit ? Moment::wears : Moment::recovers;
+    sound(moment);
+    if (play(fillIn(sequenceOf(shown.kind, moment), isHit ? former : shown)))
+        return true;
     motion.to(*body, kSquash, {{prop::scaleX, 1.15}, {prop::scaleY, 0.85}}, {.repeat = 1, .backAndForth = true});
+    return false;
 }
 
 bool GemView::loseLife() {

@@ -46,8 +46,9 @@ private:
     void putOn();
     bool changeInPlace(const board::Look& former);
     bool play(const std::string& sequence); // and back to rest
+    bool becomeAnother(board::Kind former);
+    bool wearOrRecover(const board::Look& former);
     bool loseLife();
-    void jolt();
     void sound(Moment moment);
     void digIn();
     void breakUp();
