@@ -91,7 +91,7 @@ void AddLivesPanel::showAdvertButton() {
     adsButton->setEnabled(isOffered);
     adsButton->setVisible(isOffered);
     if (buyButton)
-        LayoutManager::position(buyButton, isOffered ? "AddLivesPanel.buyButtonAds" : "AddLivesPanel.buyButton");
+        LayoutManager::position(buyButton, LayoutManager::ask(isOffered ? "AddLivesPanel.buyButtonAds" : "AddLivesPanel.buyButton"));
 }
 
 void AddLivesPanel::watchAdvert() {
