@@ -43,6 +43,7 @@ void SendLifeItem::disable(const ViewParts& parts) {
     support->setAlpha(kDisabled);
     DisplayUtil::greyOut(life);
     parts.image("check", "panels/checkedBox");
+    parts.text("txtReceiver", someone->username);
     parts.text("txtMaxLives", textFor("panel_sendLives_maxLife", {someone->username}));
     if (!Context::isMobile())
         Context::popUpManager().assignToolTip([name = someone->username] { return textFor("tooltip_maxLives", {name}); }, this,
