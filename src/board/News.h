@@ -54,6 +54,7 @@ enum class Exit : std::uint8_t {
     toTask,   // it flies to what collects it
     eaten,
     shrinks,
+    explodes,
 };
 struct Gone {
     PieceNumber piece;
@@ -133,7 +134,7 @@ enum class CueKind : std::uint8_t {
     explosionsBegin, movesBecomeBombs, explosionsEnd, bombLaunched, bombLanded, reshuffle, cascade, specialMade, stumpsSlide,
     hammer, torpedo, submarine, boosterFlies, boosterLands, obstaclesLanded, holesPlaced, toadstoolHit, nestHit, bucketFills,
     bucketThrows, basketTakes, cannonFires, cannonWaits, beltRolls, spinnerTurns, bullRides, bullStops, teleports, exits,
-    minionStings, dragonFinished, matched, turnBombBlows, dropRatesChanged, progressMeasured, gemsDestroyed, petals
+    minionStings, dragonFinished, matched, breaksOpen, dropRatesChanged, progressMeasured, gemsDestroyed, petals
 };
 struct Cue {
     CueKind what;

@@ -44,7 +44,7 @@ struct Piece {
     bool ignored = false;     // takes part in no match yet
     bool shielded = false;    // no blast harms it
     bool armed = false;       // it glows and will go off by itself
-    int armedSince = 0;       // tells an old countdown from the present one
+    int countdown = 0;        // tells an old one from the present one, until it goes off or has cracked
 
     // What the hits that it has taken say about the way it goes.
     bool hitByBlast = false;

@@ -206,8 +206,8 @@ void Play::arm(Piece& piece) {
         return;
     piece.armed = true;
     tell(Cue{CueKind::glows, piece.number, piece.cell, 1});
-    after(kArmed + steps(piece.freeAfter * 1000), Wait::rest, [this, &piece, since = ++piece.armedSince] {
-        if (piece.armed && piece.armedSince == since)
+    after(kArmed + steps(piece.freeAfter * 1000), Wait::rest, [this, &piece, armed = ++piece.countdown] {
+        if (piece.armed && piece.countdown == armed)
             goOff(piece);
     });
 }

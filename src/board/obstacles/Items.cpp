@@ -42,9 +42,8 @@ bool detonateMovesBombs(Play& play) {
         if (isCovered)
             play.setOverlay(*bomb, Overlay::none);
         bomb->removed = true;
-        play.tell(Cue{.what = CueKind::turnBombBlows, .piece = bomb->number, .at = bomb->cell, .value = isCovered});
         const Steps length = isCovered ? kCoveredTurnBomb : kTurnBomb;
-        play.tell(Gone{bomb->number, Exit::breaks, length});
+        play.tell(Gone{bomb->number, Exit::explodes, length});
         play.after(length, Wait::still, [&play, bomb] {
             play.announceDestruction(*bomb);
             play.engine.startEngine();
@@ -83,18 +82,16 @@ void hitRaspberry(Play& play, Piece& piece, const Hit& hit) {
 }
 bool smashRaspberry(Play& play, Piece& piece) { return goesWith(play, piece, Scored::removeRaspberry); }
 
-// Until it has cracked, an egg is neither egg nor shell.
+// Until it has cracked, an egg is neither egg nor shell. Another hit meanwhile makes it crack anew.
 void hitEgg(Play& play, Piece& piece, const Hit& hit) {
     play.session.note(Scored::removeEgg, &piece, hit.flyDelay);
-    if (std::exchange(piece.ready, true))
-        return;
     const Look whole = lookOf(piece);
     piece.colour = kNoColour;
     piece.transformed = true;
     play.tell(Changed{piece.number, whole, lookOf(piece)});
-    play.after(kEggCracking, Wait::rest, [&play, &piece] {
-        piece.ready = false;
-        if (!piece.removed)
+    play.tell(Cue{CueKind::breaksOpen, piece.number, piece.cell});
+    play.after(kEggCracking, Wait::rest, [&play, &piece, crack = ++piece.countdown] {
+        if (!piece.removed && piece.countdown == crack)
             play.turnInto(piece, Kind::eggShell);
     });
 }

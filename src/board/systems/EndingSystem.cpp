@@ -152,7 +152,7 @@ bool EndingSystem::burstRaspberries() {
         if (!piece || !piece->is(Kind::raspberry) || piece->count > 0 || piece->ready || piece->removed)
             continue;
         piece->ready = any = true; // once
-        play.tell(Changed{piece->number, lookOf(*piece), lookOf(*piece), kRaspberryBurst});
+        play.tell(Cue{CueKind::breaksOpen, piece->number, piece->cell});
         play.after(kRaspberryBurst, Wait::rest, [this, piece] { play.remove(*piece); });
     }
     return any;

@@ -322,6 +322,10 @@ void Game::tell(const board::Cue& cue) {
         if (view)
             view->glow(cue.value != 0);
         break;
+    case board::CueKind::breaksOpen:
+        if (view)
+            view->breakOpen();
+        break;
     case board::CueKind::specialMade:
         if (view) {
             Context::soundsManager().playSound(soundOfNew(view->look().kind));

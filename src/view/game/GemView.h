@@ -31,6 +31,7 @@ public:
     void takeHit();  // without a change that can be seen
     void fadeIn();
     void appear();
+    void breakOpen(); // an egg, or a berry that bursts
 
     bool isBusy() const { return motion.isTweened(*this); }
     Point middle() const; // of all its cells
@@ -52,6 +53,8 @@ private:
     void sound(Moment moment);
     void digIn();
     void breakUp();
+    void explode(double delay);
+    void tick();
     void puffDust(int colour);
     void comeToFront();
     void swirlAway(); // what is left of it as a whirlpool takes it

@@ -118,6 +118,7 @@ constexpr MomentSound kSounds[] = {
     {Kind::virusGenerator, Moment::goes, "web"},
     {Kind::virus, Moment::acts, "webCreated"},
     {Kind::virus, Moment::goes, "web"},
+    {Kind::movesBomb, Moment::wears, "movesBombTick"},
     {Kind::movesBomb, Moment::goes, "movesBombRemoved"},
     {Kind::magicBall, Moment::goes, "magicBall"},
     {Kind::voodoo, Moment::moves, "voodooBags"},
