@@ -80,9 +80,7 @@ void RenderLayersManager::drawFrame() {
     if (captureNextRender)
         capture();
     topLayer->step(seconds);
-    application().surface().clearDepth();
-    for (const Ref<Model>& model : std::vector(overlays))
-        application().scene3D().drawOne(*model);
+    application().scene3D().drawOnTop(overlays);
 }
 
 void RenderLayersManager::capture() {

@@ -122,7 +122,6 @@ void Sampler::turnTo(int number) {
 // 3D models stand above everything else.
 void Sampler::onRenderFrame() {
     layer->step(application.secondsOfFrame());
-    application.surface().clearDepth();
     application.scene3D().draw();
 }
 

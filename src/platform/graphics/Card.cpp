@@ -24,6 +24,8 @@ unsigned compile(unsigned kind, const char* source) {
     return shader;
 }
 
+unsigned formatOf(Pixels kind) { return kind == Pixels::cover ? GL_RED : GL_RGBA; }
+
 void setBlend(Blend blend) {
     switch (blend) {
     case Blend::normal: glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); break;
@@ -67,6 +69,7 @@ Card::Card(GlContext& context) : serial(++cardsMade), context(context) {
         glUniform1i(glGetUniformLocation(name, "map"), 1);
     }
 
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1); // rows follow each other, however long they are
     std::vector<std::uint16_t> indices;
     indices.reserve(static_cast<std::size_t>(Canvas::kMostQuads) * kIndicesPerQuad);
     for (int corner = 0; corner < 4 * Canvas::kMostQuads; corner += 4)
@@ -93,7 +96,7 @@ Card::Card(GlContext& context) : serial(++cardsMade), context(context) {
 
 void Card::use() const { context.use(); }
 
-unsigned Card::makeTexture(int width, int height, const std::uint8_t* pixels, bool repeats) {
+unsigned Card::makeTexture(int width, int height, const std::uint8_t* pixels, bool repeats, Pixels kind) {
     use();
     unsigned texture = 0;
     glGenTextures(1, &texture);
@@ -103,16 +106,20 @@ unsigned Card::makeTexture(int width, int height, const std::uint8_t* pixels, bo
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    if (kind == Pixels::cover)
+        for (const unsigned part : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
     // Last: drivers keep room for smaller copies of a texture unless they know that it needs none.
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    glTexImage2D(GL_TEXTURE_2D, 0, kind == Pixels::cover ? GL_R8 : GL_RGBA8, width, height, 0, formatOf(kind), GL_UNSIGNED_BYTE,
+                 pixels);
     return texture;
 }
 
-void Card::changePart(unsigned texture, const PixelRectangle& part, const std::uint8_t* pixels) {
+void Card::changePart(unsigned texture, const PixelRectangle& part, const std::uint8_t* pixels, Pixels kind) {
     use();
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.width, part.height, formatOf(kind), GL_UNSIGNED_BYTE, pixels);
 }
 
 void Card::removeTexture(unsigned texture) {

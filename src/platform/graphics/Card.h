@@ -23,6 +23,9 @@ struct PixelRectangle {
     bool operator==(const PixelRectangle&) const = default;
 };
 
+// What a texture holds for each pixel: red, green, blue and alpha, or for white things one byte, how much of it they cover.
+enum class Pixels { colours, cover };
+
 // How a page is seen: plainly, or through a fragment program of a filter. The numbers are explained in Shaders.h.
 enum class Pass { plain, coloured, spread, blur, displace };
 constexpr int kPasses = 5;
@@ -53,8 +56,8 @@ public:
 
     void use() const; // before any OpenGL call
 
-    unsigned makeTexture(int width, int height, const std::uint8_t* pixels, bool repeats);
-    void changePart(unsigned texture, const PixelRectangle& part, const std::uint8_t* pixels);
+    unsigned makeTexture(int width, int height, const std::uint8_t* pixels, bool repeats, Pixels kind = Pixels::colours);
+    void changePart(unsigned texture, const PixelRectangle& part, const std::uint8_t* pixels, Pixels kind = Pixels::colours);
     void removeTexture(unsigned texture);
     unsigned makeFramebuffer(unsigned texture);
     void removeFramebuffer(unsigned framebuffer);

@@ -42,6 +42,7 @@ void startVideo(bool shown) {
     // Mesa's software renderer takes and returns memory with each draw call, which costs five times as much as the call
     // itself when the system gets it back every time.
     mallopt(M_TRIM_THRESHOLD, kMemoryKept);
+    mallopt(M_ARENA_MAX, 1); // what one thread has read and freed serves the others
 #endif
 }
 
@@ -68,6 +69,7 @@ GlContext::GlContext(bool shown, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // 3D has a page of its own
     // On a desktop the window stands for a phone's screen, which nobody can drag larger.
     const Uint32 look = shown ? SDL_WINDOW_SHOWN | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
     const double part = shown ? partWithRoom(width, height) : 1;

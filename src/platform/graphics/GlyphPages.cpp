@@ -19,7 +19,8 @@ constexpr int kGap =
 // A page that takes letters.
 class GlyphPages::Page : public TexturePage {
 public:
-    Page(Surface& surface, int width, int height) : TexturePage(surface, make<Picture>(width, height)), room(width, height) {}
+    Page(Surface& surface, int width, int height)
+        : TexturePage(surface, width, height), room(width, height), cover(static_cast<std::size_t>(width) * height) {}
 
     std::optional<PageRoom::Spot> take(int wide, int high) {
         const auto spot = room.take(wide, high);
@@ -30,17 +31,25 @@ public:
         return spot;
     }
 
+    std::uint8_t* pixelAt(int x, int y) { return &cover[static_cast<std::size_t>(y) * width + x]; }
+
     unsigned glName() const override {
-        if (name != 0 && firstChanged < endOfChanged)
-            surface.get()->card()->changePart(name, {0, firstChanged, width, endOfChanged - firstChanged},
-                                              &pixels->pixels[static_cast<std::size_t>(4) * width * firstChanged]);
+        Surface* const owner = surface.get();
+        if (!owner || !owner->card())
+            return name;
+        if (name == 0)
+            name = owner->card()->makeTexture(width, height, cover.data(), false, Pixels::cover);
+        else if (firstChanged < endOfChanged)
+            owner->card()->changePart(name, {0, firstChanged, width, endOfChanged - firstChanged},
+                                      &cover[static_cast<std::size_t>(width) * firstChanged], Pixels::cover);
         firstChanged = height;
         endOfChanged = 0;
-        return TexturePage::glName();
+        return name;
     }
 
 private:
     PageRoom room;
+    Bytes cover;
     mutable int firstChanged = height, endOfChanged = 0; // rows that the graphics card doesn't know yet
 };
 
@@ -64,10 +73,8 @@ Ref<Texture> GlyphPages::add(const GlyphMask& mask) {
     const int width = mask.width + 2 * kGap, height = mask.height + 2 * kGap;
     const auto [page, place] = roomFor(width, height);
     for (int y = 0; y < mask.height; ++y)
-        for (int x = 0; x < mask.width; ++x) {
-            const std::size_t pixel = static_cast<std::size_t>(place.y + kGap + y) * page->width + place.x + kGap + x;
-            std::fill_n(&page->picture()->pixels[4 * pixel], 4, mask.cover[static_cast<std::size_t>(y) * mask.width + x]);
-        }
+        std::copy_n(&mask.cover[static_cast<std::size_t>(y) * mask.width], mask.width,
+                    page->pixelAt(place.x + kGap, place.y + kGap + y));
     return make<Texture>(page, "", Rectangle{place.x + 0.0, place.y + 0.0, width + 0.0, height + 0.0});
 }
 

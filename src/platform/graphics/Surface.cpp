@@ -18,7 +18,6 @@ struct Surface::Inside {
     Ref<TexturePage> white;
     std::unique_ptr<SharedPages> shared;
     Ref<DrawnPage> screen; // what an offscreen surface draws into instead of a window
-    bool depthIsClear = true;
     bool isWatched = true, isWanted = false;
 };
 
@@ -88,11 +87,7 @@ bool Surface::drawsFrames() const { return draws() && (inside->isWatched || insi
 void Surface::clear(std::uint32_t rgb) {
     if (drawsFrames())
         inside->card->clear(target(), rgb, 1);
-    clearDepth();
 }
-
-void Surface::clearDepth() { inside->depthIsClear = true; }
-bool Surface::takeDepthClear() { return std::exchange(inside->depthIsClear, false); }
 
 void Surface::present() {
     if (inside->kind == Kind::window && drawsFrames())

@@ -32,7 +32,6 @@ public:
     bool drawsFrames() const; // is there a card, and does somebody look?
 
     void clear(std::uint32_t rgb);
-    void clearDepth();
     void present();
     Ref<Picture> capture(); // the pixels drawn so far; blank without a card
     void drop();            // loses everything on the card and makes it anew, as a phone does in the background
@@ -45,7 +44,6 @@ public:
     DrawTarget target() const;
     const TexturePage& whitePage() const;
     SharedPages& sharedPages() const; // of the pictures of atlases
-    bool takeDepthClear(); // has the depth been cleared since this was last asked?
 
 private:
     struct Inside;

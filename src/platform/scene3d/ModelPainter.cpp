@@ -1,5 +1,6 @@
 #include "platform/scene3d/ModelPainter.h"
 
+#include "platform/graphics/Card.h"
 #include "platform/scene3d/Angles.h"
 #include "platform/scene3d/Playing.h"
 #include "platform/scene3d/ShapeData.h"
@@ -129,18 +130,17 @@ ModelPainter::~ModelPainter() {
     glDeleteProgram(program);
 }
 
-void ModelPainter::draw(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport, bool forgetsDepth) {
-    paint(models, camera, viewport, forgetsDepth);
+void ModelPainter::draw(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport) {
+    paint(models, camera, viewport);
     picture.end();
 }
 
-SmoothPicture::Drawing ModelPainter::drawApart(std::span<const Ref<Model>> models, const Camera3D& camera,
-                                               const Rectangle& viewport) {
-    paint(models, camera, viewport, true);
+FlatModels ModelPainter::drawApart(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport) {
+    paint(models, camera, viewport);
     return picture.drawing();
 }
 
-void ModelPainter::paint(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport, bool forgetsDepth) {
+void ModelPainter::paint(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport) {
     std::vector<std::vector<glm::mat4>> bones;
     std::vector<Rectangle> areas;
     for (const Ref<Model>& model : models) {
@@ -148,14 +148,8 @@ void ModelPainter::paint(std::span<const Ref<Model>> models, const Camera3D& cam
         bones.push_back(skeleton.bonesIn(model->playing->pose(skeleton)));
         areas.push_back(areaOf(*model, bones.back(), camera, viewport));
     }
-    picture.begin(areas, forgetsDepth);
+    const std::vector<SmoothPicture::Group>& groups = picture.begin(areas);
 
-    const auto inPicture = [this](double pixels) { return static_cast<int>(std::lround(pixels * picture.scale)); };
-    const int left = inPicture(viewport.x), top = inPicture(viewport.y);
-    const int width = inPicture(viewport.width), height = inPicture(viewport.height);
-    glViewport(left, top, width, height);
-    glScissor(left, top, width, height);
-    glEnable(GL_SCISSOR_TEST);
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glEnable(GL_BLEND);
@@ -164,8 +158,11 @@ void ModelPainter::paint(std::span<const Ref<Model>> models, const Camera3D& cam
     glActiveTexture(GL_TEXTURE0);
 
     const glm::mat4 toClip = projection(camera, viewport);
-    for (std::size_t i = 0; i < models.size(); ++i)
-        draw(*models[i], bones[i], toClip);
+    for (const SmoothPicture::Group& group : groups) {
+        picture.aimAt(group, viewport);
+        for (const std::size_t i : group.models)
+            draw(*models[i], bones[i], toClip);
+    }
 
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);

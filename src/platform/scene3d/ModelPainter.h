@@ -17,12 +17,11 @@ public:
 
     bool fits() const { return picture.fits(); } // make a new one otherwise
 
-    void draw(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport, bool forgetsDepth);
-    // Not onto the surface: the drawing is for between things of a 2D layer.
-    SmoothPicture::Drawing drawApart(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport);
+    void draw(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport);
+    FlatModels drawApart(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport);
 
 private:
-    void paint(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport, bool forgetsDepth);
+    void paint(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport);
     void draw(const Model& model, const std::vector<glm::mat4>& bones, const glm::mat4& toClip);
 
     Surface& surface;

@@ -48,10 +48,10 @@ void Scene3D::draw() {
     paint(shown);
 }
 
-void Scene3D::drawOne(Model& model) {
-    const Ref<Model> one(&model);
-    if (isShown(one))
-        paint({&one, 1});
+void Scene3D::drawOnTop(std::span<const Ref<Model>> models) {
+    std::vector<Ref<Model>> shown;
+    std::ranges::copy_if(models, std::back_inserter(shown), &Scene3D::isShown);
+    paint(shown);
 }
 
 bool Scene3D::isShown(const Ref<Model>& model) { return model->visible && model->alpha > 0 && model->shape(); }
@@ -59,13 +59,12 @@ bool Scene3D::isShown(const Ref<Model>& model) { return model->visible && model-
 void Scene3D::paint(std::span<const Ref<Model>> models) {
     if (models.empty() || view.empty() || !surface.drawsFrames())
         return;
-    painter().draw(models, camera, view, surface.takeDepthClear());
+    painter().draw(models, camera, view);
 }
 
-SmoothPicture::Drawing Scene3D::drawApart(std::span<const Ref<Model>> models) {
+FlatModels Scene3D::drawApart(std::span<const Ref<Model>> models) {
     if (models.empty() || view.empty() || !surface.drawsFrames())
         return {};
-    surface.clearDepth(); // what follows has nothing to do with it
     return painter().drawApart(models, camera, view);
 }
 

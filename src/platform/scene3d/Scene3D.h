@@ -1,9 +1,9 @@
 #pragma once
 
 #include "platform/event/EventDispatcher.h"
+#include "platform/graphics/Canvas.h"
 #include "platform/graphics/Surface.h"
 #include "platform/scene3d/Model.h"
-#include "platform/scene3d/SmoothPicture.h"
 
 #include <span>
 #include <vector>
@@ -20,6 +20,13 @@ struct Camera3D {
 
     // Where a point of the scene lies in a viewport, in pixels.
     Point project(double x, double y, double z, double viewportWidth, double viewportHeight) const;
+};
+
+// Models that were not drawn onto the surface, but are for between things of a 2D layer: four corners for each part of the
+// surface that they cover. It lasts until something else is drawn in 3D.
+struct FlatModels {
+    Ref<TexturePage> page;
+    std::vector<Vertex> corners;
 };
 
 // The 3D scene that shares the surface with the 2D layers. Its models move on also when nobody draws it.
@@ -40,9 +47,8 @@ public:
 
     void advance(double seconds); // animations of every model, by one displayed frame however long it took
     void draw();                  // all visible models: by draw layer, then with the depth test
-    void drawOne(Model& model);   // a single one, whether it is in the scene or not
-    // Not onto the surface: the drawing is for between things of a 2D layer, and lasts until something else is drawn in 3D.
-    SmoothPicture::Drawing drawApart(std::span<const Ref<Model>> models);
+    void drawOnTop(std::span<const Ref<Model>> models); // these alone, whether they are in the scene or not
+    FlatModels drawApart(std::span<const Ref<Model>> models);
 
 private:
     static bool isShown(const Ref<Model>& model);

@@ -1,40 +1,45 @@
 #include "platform/scene3d/SmoothPicture.h"
 
+#include "platform/graphics/Card.h"
+
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
+#include <numeric>
 
 namespace olvara {
 
 namespace {
 
-constexpr int kTile = 64; // pixels
+constexpr int kStep = 512;         // pixels by which the page grows
 constexpr int kDenseScreen = 2048; // pixels of the longer side; the steps of edges on phones that have more are too fine to be seen
 
-// The tiles that the areas lie on, neighbours in a row as one.
-std::vector<PixelRectangle> tilesUnder(const std::vector<Rectangle>& areas, int width, int height) {
-    const int across = (width + kTile - 1) / kTile, down = (height + kTile - 1) / kTile;
-    std::vector<bool> isTouched(static_cast<std::size_t>(across) * down);
-    const auto tileAt = [](double pixel, int most) {
-        return pixel > 0 ? static_cast<int>(std::min(pixel / kTile, most + 0.0)) : 0;
-    };
-    for (const Rectangle& area : areas)
-        for (int y = tileAt(area.y, down); y < down && y * kTile < area.bottom(); ++y)
-            for (int x = tileAt(area.x, across); x < across && x * kTile < area.right(); ++x)
-                isTouched[static_cast<std::size_t>(y) * across + x] = true;
+int inSteps(double pixels) { return static_cast<int>(std::ceil(pixels / kStep)) * kStep; }
 
-    std::vector<PixelRectangle> rows;
-    for (int y = 0; y < down; ++y)
-        for (int x = 0; x < across; ++x) {
-            if (!isTouched[static_cast<std::size_t>(y) * across + x])
-                continue;
-            const int start = x;
-            while (x + 1 < across && isTouched[static_cast<std::size_t>(y) * across + x + 1])
-                ++x;
-            rows.push_back({start * kTile, y * kTile, std::min(width, (x + 1) * kTile) - start * kTile,
-                            std::min(height, (y + 1) * kTile) - y * kTile});
+Rectangle onWholePixels(const Rectangle& area) {
+    const double x = std::floor(area.x), y = std::floor(area.y);
+    return {x, y, std::ceil(area.right()) - x, std::ceil(area.bottom()) - y};
+}
+
+std::vector<SmoothPicture::Group> groupsOf(const std::vector<Rectangle>& areas) {
+    std::vector<SmoothPicture::Group> groups;
+    for (std::size_t i = 0; i < areas.size(); ++i) {
+        if (areas[i].empty())
+            continue;
+        SmoothPicture::Group group{onWholePixels(areas[i]), {i}};
+        // Those that it meets join it, and together they may meet others.
+        const auto meetsIt = [&group](const SmoothPicture::Group& other) { return !other.area.intersectedWith(group.area).empty(); };
+        for (auto met = std::ranges::find_if(groups, meetsIt); met != groups.end(); met = std::ranges::find_if(groups, meetsIt)) {
+            group.area = group.area.unitedWith(met->area);
+            group.models.insert(group.models.end(), met->models.begin(), met->models.end());
+            groups.erase(met);
         }
-    return rows;
+        std::ranges::sort(group.models); // they are drawn in their order
+        groups.push_back(std::move(group));
+    }
+    return groups;
 }
 
 int scaleFor(const Surface& surface) {
@@ -48,13 +53,8 @@ int scaleFor(const Surface& surface) {
 } // namespace
 
 SmoothPicture::SmoothPicture(Surface& surface)
-    : scale(scaleFor(surface)), surface(surface), card(surface.card()->serial), width(surface.width()),
-      height(surface.height()), page(make<DrawnPage>(surface, scale * width, scale * height)) {
-    glBindFramebuffer(GL_FRAMEBUFFER, page->target().framebuffer);
-    glGenRenderbuffers(1, &depths);
-    glBindRenderbuffer(GL_RENDERBUFFER, depths);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, page->width, page->height);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depths);
+    : surface(surface), scale(scaleFor(surface)), card(surface.card()->serial), width(surface.width()), height(surface.height()) {
+    makePage({kStep, kStep});
 }
 
 SmoothPicture::~SmoothPicture() {
@@ -64,43 +64,74 @@ SmoothPicture::~SmoothPicture() {
     glDeleteRenderbuffers(1, &depths);
 }
 
+void SmoothPicture::makePage(const Size& size) {
+    page = nullptr; // first, so that there are never two
+    page = make<DrawnPage>(surface, size.width, size.height);
+    glBindFramebuffer(GL_FRAMEBUFFER, page->target().framebuffer);
+    glDeleteRenderbuffers(1, &depths);
+    glGenRenderbuffers(1, &depths);
+    glBindRenderbuffer(GL_RENDERBUFFER, depths);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, page->width, page->height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depths);
+}
+
 bool SmoothPicture::fits() const {
     return surface.card()->serial == card && surface.width() == width && surface.height() == height;
 }
 
-void SmoothPicture::begin(const std::vector<Rectangle>& areas, bool forgetsDepth) {
-    touched = tilesUnder(areas, width, height);
-    surface.card()->use();
-    glBindFramebuffer(GL_FRAMEBUFFER, page->target().framebuffer);
-    if (forgetsDepth) {
-        glDisable(GL_SCISSOR_TEST);
-        glClear(GL_DEPTH_BUFFER_BIT);
+SmoothPicture::Size SmoothPicture::arrange() {
+    Size needed{page->width, page->height};
+    for (const Group& group : groups)
+        needed.width = std::max(needed.width, inSteps(scale * group.area.width));
+    PageRoom room(needed.width, std::numeric_limits<int>::max());
+    for (Group& group : groups) {
+        const double high = scale * group.area.height;
+        group.onPage = room.take(static_cast<int>(scale * group.area.width), static_cast<int>(high)).value();
+        needed.height = std::max(needed.height, inSteps(group.onPage.y + high));
     }
-    glEnable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 0);
-    for (const PixelRectangle& row : touched) {
-        glScissor(scale * row.x, scale * row.y, scale * row.width, scale * row.height);
-        glClear(GL_COLOR_BUFFER_BIT);
-    }
-    glDisable(GL_SCISSOR_TEST);
+    return needed;
 }
 
-SmoothPicture::Drawing SmoothPicture::drawing() const {
+const std::vector<SmoothPicture::Group>& SmoothPicture::begin(const std::vector<Rectangle>& areas) {
+    surface.card()->use();
+    groups = groupsOf(areas);
+    Size needed = arrange();
+    if (needed.height > inSteps(scale * height)) { // the surface itself has more room
+        groups.assign(1, {{0, 0, static_cast<double>(width), static_cast<double>(height)}, std::vector<std::size_t>(areas.size())});
+        std::iota(groups.front().models.begin(), groups.front().models.end(), 0);
+        needed = arrange();
+    }
+    if (needed.width > page->width || needed.height > page->height)
+        makePage(needed);
+
+    glBindFramebuffer(GL_FRAMEBUFFER, page->target().framebuffer);
+    return groups;
+}
+
+void SmoothPicture::aimAt(const Group& group, const Rectangle& viewport) const {
+    const auto inPage = [this](double pixels) { return static_cast<int>(std::lround(pixels * scale)); };
+    glViewport(group.onPage.x + inPage(viewport.x - group.area.x), group.onPage.y + inPage(viewport.y - group.area.y),
+               inPage(viewport.width), inPage(viewport.height));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(group.onPage.x, group.onPage.y, inPage(group.area.width), inPage(group.area.height));
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+FlatModels SmoothPicture::drawing() const {
     std::vector<Vertex> corners;
     const std::uint32_t white = vertexColour(0xFFFFFF, 1);
-    for (const PixelRectangle& row : touched) {
-        const int right = row.x + row.width, bottom = row.y + row.height;
-        for (const int y : {row.y, bottom})
-            for (const int x : {row.x, right})
-                corners.push_back({static_cast<float>(x), static_cast<float>(y),
-                                   static_cast<float>(x) / static_cast<float>(width),
-                                   static_cast<float>(y) / static_cast<float>(height), white});
-    }
+    for (const Group& group : groups)
+        for (const double y : {0.0, group.area.height})
+            for (const double x : {0.0, group.area.width})
+                corners.push_back({static_cast<float>(group.area.x + x), static_cast<float>(group.area.y + y),
+                                   static_cast<float>((group.onPage.x + x * scale) / page->width),
+                                   static_cast<float>((group.onPage.y + y * scale) / page->height), white});
     return {page, std::move(corners)};
 }
 
 void SmoothPicture::end() {
-    const Drawing drawn = drawing();
+    const FlatModels drawn = drawing();
     const Run all{.page = page, .clip = {0, 0, width, height}};
     if (!drawn.corners.empty())
         surface.card()->draw(surface.target(), {}, drawn.corners, {&all, 1}, {});

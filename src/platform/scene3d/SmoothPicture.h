@@ -1,14 +1,16 @@
 #pragma once
 
-#include "platform/graphics/Canvas.h"
-#include "platform/graphics/Card.h"
 #include "platform/graphics/DrawnPage.h"
-#include "platform/graphics/Surface.h"
+#include "platform/graphics/PageRoom.h"
+#include "platform/scene3d/Scene3D.h"
+
+#include <vector>
 
 namespace olvara {
 
-// Smooths the edges of what is drawn in 3D. It takes the drawing at twice the size, with a depth buffer, and puts the
-// result onto the surface. Only the tiles that are drawn on cost anything.
+// Smooths the edges of what is drawn in 3D: it takes the drawing at twice the size, with a depth buffer, and puts the result
+// onto the surface. Models that lie apart there are drawn apart, each group at a spot of its own on a page, so that only what
+// they cover costs memory and time.
 class SmoothPicture {
 public:
     explicit SmoothPicture(Surface& surface);
@@ -16,25 +18,33 @@ public:
 
     bool fits() const; // still the same graphics card and size?
 
-    // Between the two, OpenGL draws into it. areas: what will be drawn on, in pixels of the surface.
-    void begin(const std::vector<Rectangle>& areas, bool forgetsDepth);
-    void end();
-    // In place of the end: the drawing itself, for whoever puts it somewhere else. Four corners for each part of the surface.
-    struct Drawing {
-        Ref<DrawnPage> page;
-        std::vector<Vertex> corners;
+    // Models whose areas meet.
+    struct Group {
+        Rectangle area; // whole pixels of the surface
+        std::vector<std::size_t> models;
+        PageRoom::Spot onPage{};
     };
-    Drawing drawing() const;
 
-    const int scale; // of its own pixels to the surface's: 1 on dense screens, and where the card can't do twice the size
+    // areas: what each model may be drawn on, in pixels of the surface. Draw each of the groups after aiming at it.
+    const std::vector<Group>& begin(const std::vector<Rectangle>& areas);
+    void aimAt(const Group& group, const Rectangle& viewport) const; // at its spot, which is clear then
+    void end();
+    FlatModels drawing() const; // in place of the end, for whoever puts it somewhere else
 
 private:
+    struct Size {
+        int width = 0, height = 0;
+    };
+    Size arrange(); // gives each group its spot; tells how large a page they need
+    void makePage(const Size& size);
+
     Surface& surface;
+    const int scale;         // of the page's pixels to the surface's: 1 on dense screens, and where the card can't do twice the size
     const int card;          // its serial number
     const int width, height; // of the surface
-    const Ref<DrawnPage> page;
+    Ref<DrawnPage> page;     // as large as has been needed so far
     unsigned depths = 0;
-    std::vector<PixelRectangle> touched; // rows of tiles
+    std::vector<Group> groups;
 };
 
 } // namespace olvara

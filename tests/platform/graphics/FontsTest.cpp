@@ -1,5 +1,6 @@
 #include "platform/graphics/Fonts.h"
 
+#include "platform/graphics/Canvas.h"
 #include "platform/graphics/Surface.h"
 #include "platform/value/Amf3.h"
 
@@ -76,11 +77,26 @@ TEST_F(FontsTest, OutlinesSurroundLettersAndShareTheirPage) {
     EXPECT_EQ(outline.texture->page, letter.texture->page);
     EXPECT_EQ(font->glyph('o', 20, 1).texture, letter.texture); // drawn once
 
-    // The outline has no hole where the letter has one.
-    const Texture& picture = *outline.texture;
-    const auto x = static_cast<std::size_t>((picture.u0 + picture.u1) / 2 * static_cast<float>(picture.page->width));
-    const auto y = static_cast<std::size_t>((picture.v0 + picture.v1) / 2 * static_cast<float>(picture.page->height));
-    EXPECT_EQ(picture.page->picture()->pixels[4 * (y * picture.page->width + x)], 255);
+}
+
+TEST(LettersOnACard, AnOutlineHasNoHoleWhereTheLetterHasOne) {
+    const auto surface = make<Surface>(Surface::Kind::offscreen, 1, 1);
+    Fonts fonts(*surface);
+    fonts.addVector("Sans", fileAt("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"));
+    const auto middleOf = [&](const Glyph& glyph) {
+        const PagePart part = glyph.texture->onCard();
+        Canvas canvas(*surface);
+        surface->clear(0x000000);
+        canvas.begin({0, 0, 1, 1});
+        Vertex* corner = canvas.addQuads(*part.page, 1);
+        for (const Point place : {Point{0, 0}, Point{1, 0}, Point{0, 1}, Point{1, 1}})
+            *corner++ = {static_cast<float>(place.x), static_cast<float>(place.y), (part.u0 + part.u1) / 2, (part.v0 + part.v1) / 2, 0xFFFFFFFF};
+        canvas.end();
+        return surface->capture()->pixels;
+    };
+    const Ref<Font> font = fonts.find("Sans");
+    EXPECT_EQ(middleOf(font->glyph('o', 20, 1)), (Bytes{0, 0, 0, 255}));
+    EXPECT_EQ(middleOf(font->glyph('o', 20, 1, {.spread = 4, .soft = 0})), (Bytes{255, 255, 255, 255}));
 }
 
 TEST_F(FontsTest, ManySizesNeitherFillTheMemoryNorSpoilWhatIsShown) {

@@ -4,6 +4,8 @@
 
 #include <gmock/gmock.h>
 
+#include <array>
+
 namespace olvara {
 namespace {
 
@@ -89,15 +91,27 @@ TEST_F(Scene3DTest, TransparentModelsShowWhatWasDrawnBeforeButNotThemselves) {
         EXPECT_NEAR(at(0, 0) >> shift & 0xFF, 0x80, 1);
 }
 
-TEST_F(Scene3DTest, ASingleModelIsDrawnOnTopOnceTheDepthIsCleared) {
+TEST_F(Scene3DTest, ModelsCanBeDrawnOnTopWhateverTheirHeight) {
     addBall(0xFF0000, 0, 100, 0);
-    Model lower(ModelShape::sphere(10, 24, 0x00FF00));
+    const Ref<Model> lower = make<Model>(ModelShape::sphere(10, 24, 0x00FF00)), lowest = make<Model>(ModelShape::sphere(10, 24, 0x0000FF));
+    lowest->y = -50;
     draw();
-    scene->drawOne(lower);
-    EXPECT_EQ(at(0, 0), 0xFF0000u);
-    surface->clearDepth();
-    scene->drawOne(lower);
+    scene->drawOnTop(std::array{lower, lowest});
     EXPECT_EQ(at(0, 0), 0x00FF00u);
+}
+
+TEST_F(Scene3DTest, ManyModelsLieWhereTheyBelongWhetherTheyMeetOrNot) {
+    constexpr int kAcross = 160, kDown = 110; // as far from the middle as they are seen whole
+    for (const int apart : {40, 20}) {
+        for (const Ref<Model>& model : std::vector(scene->models()))
+            scene->remove(model.get());
+        for (int x = -kAcross; x <= kAcross; x += apart)
+            for (int z = -kDown; z <= kDown; z += apart)
+                addBall(static_cast<std::uint32_t>((x + 200) << 8 | (z + 128)), x, 0, z, 12);
+        draw();
+        for (const Ref<Model>& ball : scene->models())
+            EXPECT_EQ(at(ball->x, ball->z), static_cast<std::uint32_t>(ball->x + 200) << 8 | static_cast<std::uint32_t>(ball->z + 128));
+    }
 }
 
 TEST_F(Scene3DTest, FlatThingsAreSeenFromOneSideUnlessTheyHaveTwo) {

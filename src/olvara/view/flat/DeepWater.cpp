@@ -1,14 +1,13 @@
 #include "olvara/view/flat/DeepWater.h"
 
 #include "core/Runtime.h"
-#include "platform/graphics/DrawnPage.h"
 
 #include <algorithm>
 
 namespace olvara {
 
 void DeepWater::draw(Canvas& canvas, const DrawState&) {
-    const SmoothPicture::Drawing drawing = Runtime::application().scene3D().drawApart(fish);
+    const FlatModels drawing = Runtime::application().scene3D().drawApart(fish);
     if (!drawing.corners.empty()) // already where they are seen on the surface
         std::ranges::copy(drawing.corners, canvas.addQuads(*drawing.page, static_cast<int>(drawing.corners.size() / 4)));
 }
