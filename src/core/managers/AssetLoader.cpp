@@ -15,6 +15,7 @@ Ref<AssetLoader> AssetLoader::load(std::string address, std::function<void(Asset
         loader->request = 0;
         loader->ratio = 1;
         loader->file = answer.body;
+        loader->whereItLies = answer.file;
         if (onComplete)
             onComplete(*loader);
     };

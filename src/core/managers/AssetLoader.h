@@ -17,6 +17,7 @@ public:
     double progress() const { return ratio; } // 0 to 1
     const Bytes& content() const { return file; }
     std::string text() const { return {file.begin(), file.end()}; }
+    const std::filesystem::path& place() const { return whereItLies; } // on this device; empty for what came from another
 
     void dispose(); // stops the download, frees the content; nothing is told any more
     bool disposed() const { return isDisposed; }
@@ -25,6 +26,7 @@ private:
     Http::Id request = 0;
     double ratio = 0;
     Bytes file;
+    std::filesystem::path whereItLies;
     bool isDisposed = false;
 };
 

@@ -45,7 +45,7 @@ void ClipUtils::loadBundle(const std::string& name, std::function<void(const Ref
                 logLine("Animation bundle " + name + ": " + error);
             taker(bundle);
         };
-        Runtime::application().clips().load(name, loader.content(), take);
+        Runtime::application().clips().load(name, loader.content(), take, loader.place());
     };
     AssetLoader::load(AssetsManager::completePath(file, AssetsManager::BASE_PATH), decode,
                       [name, taker] {

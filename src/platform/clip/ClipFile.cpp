@@ -193,7 +193,7 @@ private:
 
 } // namespace
 
-ClipFile ClipFile::read(std::span<const std::uint8_t> zip) {
+ClipFile ClipFile::read(std::span<const std::uint8_t> zip, const std::filesystem::path& place) {
     const auto files = unzip(zip);
     const auto description = files.find("bundle.json");
     if (description == files.end())
@@ -206,7 +206,7 @@ ClipFile ClipFile::read(std::span<const std::uint8_t> zip) {
          page = files.find("page" + std::to_string(file.pages.size()) + ".png"))
         file.pages.push_back(decodePicture(page->second));
     if (const auto packed = files.find("pictures"); packed != files.end())
-        file.pictures = make<PictureFile>(packed->second);
+        file.pictures = place.empty() ? make<PictureFile>(packed->second) : make<PictureFile>(place, PictureFile::startIn(zip));
     for (const auto& [name, value] : json["pictures"].entries()) {
         const Entry entry{value, "picture " + name};
         file.parts.push_back(file.pictures ? readPackedPart(name, entry, *file.pictures) : readPart(name, entry, file.pages));

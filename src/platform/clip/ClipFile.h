@@ -11,7 +11,8 @@ namespace olvara {
 
 // What an animation file says (docs/content.md), read but not yet on the graphics card. Any thread may read one.
 struct ClipFile {
-    static ClipFile read(std::span<const std::uint8_t> zip); // throws DecodeError
+    // place: where the file lies. Its pictures are read from there when they are shown; without it they stay in memory.
+    static ClipFile read(std::span<const std::uint8_t> zip, const std::filesystem::path& place = {}); // throws DecodeError
 
     struct Part {
         std::string name{};

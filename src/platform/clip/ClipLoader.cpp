@@ -1,23 +1,34 @@
 #include "platform/clip/ClipLoader.h"
 
+#include "platform/clip/ClipFile.h"
 #include "platform/event/Errors.h"
 
 #include <chrono>
 #include <exception>
+#include <future>
 #include <utility>
 
 namespace olvara {
 
-void ClipLoader::load(std::string name, Bytes zip, Taker taker) {
-    auto file = std::async(std::launch::async, [zip = std::move(zip)] { return ClipFile::read(zip); });
-    files.push_back({std::move(name), std::move(file), std::move(taker)});
+struct ClipLoader::Reading {
+    std::string name;
+    std::future<ClipFile> file;
+    Taker taker;
+};
+
+ClipLoader::ClipLoader(Surface& surface) : surface(surface) {}
+ClipLoader::~ClipLoader() = default;
+
+void ClipLoader::load(std::string name, Bytes zip, Taker taker, std::filesystem::path place) {
+    const auto read = [zip = std::move(zip), place = std::move(place)] { return ClipFile::read(zip, place); };
+    files.push_back(std::make_unique<Reading>(Reading{std::move(name), std::async(std::launch::async, read), std::move(taker)}));
 }
 
 void ClipLoader::deliver() {
-    while (!files.empty() && files.front().file.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
-        Reading reading = std::move(files.front());
+    while (!files.empty() && files.front()->file.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+        const auto reading = std::move(files.front());
         files.pop_front();
-        runGuarded([&] { handOver(reading); });
+        runGuarded([&] { handOver(*reading); });
     }
 }
 

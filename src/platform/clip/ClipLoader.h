@@ -1,11 +1,11 @@
 #pragma once
 
 #include "platform/clip/ClipBundle.h"
-#include "platform/clip/ClipFile.h"
 
 #include <deque>
+#include <filesystem>
 #include <functional>
-#include <future>
+#include <memory>
 #include <string>
 
 namespace olvara {
@@ -14,24 +14,22 @@ namespace olvara {
 // were asked for.
 class ClipLoader {
 public:
-    explicit ClipLoader(Surface& surface) : surface(surface) {}
+    explicit ClipLoader(Surface& surface);
+    ~ClipLoader();
 
-    // No bundle: the file can't be read, as the error says.
+    // No bundle: the file can't be read, as the error says. place: where the file lies on this device, if it does; its pictures
+    // take no memory then until they are shown.
     using Taker = std::function<void(const Ref<ClipBundle>& bundle, const std::string& error)>;
-    void load(std::string name, Bytes zip, Taker taker);
+    void load(std::string name, Bytes zip, Taker taker, std::filesystem::path place = {});
     bool loading() const { return !files.empty(); }
     void deliver(); // once a turn
 
 private:
-    struct Reading {
-        std::string name;
-        std::future<ClipFile> file;
-        Taker taker;
-    };
+    struct Reading;
     void handOver(Reading& reading);
 
     Surface& surface;
-    std::deque<Reading> files;
+    std::deque<std::unique_ptr<Reading>> files;
 };
 
 } // namespace olvara

@@ -6,7 +6,9 @@
 #include "platform/graphics/FilteredPicture.h"
 #include "platform/graphics/Surface.h"
 
+#include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 namespace olvara {
 
@@ -63,6 +65,20 @@ struct Canvas::Inside {
         return static_cast<int>(effects.size()) - 1;
     }
 
+    // Pages for filtered objects. What moves all the time, like the water, is drawn onto the same one in every frame.
+    Ref<DrawnPage> filteredPage(int width, int height) {
+        const auto fits = [&](const Ref<DrawnPage>& page) { return page->width == width && page->height == height; };
+        if (const auto old = std::ranges::find_if(earlierPages, fits); old != earlierPages.end()) {
+            pages.push_back(*old);
+            earlierPages.erase(old);
+            if (card)
+                pages.back()->clear();
+        } else {
+            pages.push_back(make<DrawnPage>(surface, width, height));
+        }
+        return pages.back();
+    }
+
     Surface& surface;
     Card* card = nullptr; // nothing while drawings are only counted
     const std::unique_ptr<Vertex[]> corners;
@@ -70,6 +86,7 @@ struct Canvas::Inside {
     std::vector<Level> levels;
     std::vector<PixelRectangle> clips;
     std::vector<Effect> effects;  // all since begin
+    std::vector<Ref<DrawnPage>> pages, earlierPages; // since begin, and since the begin before
     std::vector<Colours> colours; // the innermost last
     bool erases = false;          // what is there, instead of adding to it
     int drawCalls = 0;
@@ -101,6 +118,7 @@ void Canvas::start(const DrawTarget& target, const Rectangle& clip) {
     used = 0;
     batchPage = nullptr;
     inside->runs.clear();
+    inside->earlierPages = std::exchange(inside->pages, {});
 
     inside->levels.assign(1, {.target = target});
     inside->clips.assign(1, pixelsOf(clip, false));
@@ -166,7 +184,7 @@ void Canvas::beginFiltered(const Rectangle& bounds) {
     const PixelRectangle area = pixelsOf(seen, true);
 
     // A clear border all around lets filters read beyond the edge.
-    const Ref<DrawnPage> page = make<DrawnPage>(inside->surface, area.width + 2, area.height + 2);
+    const Ref<DrawnPage> page = inside->filteredPage(area.width + 2, area.height + 2);
     const Point origin{area.x - 1.0, area.y - 1.0};
     inside->levels.push_back(
         {inside->card ? page->target() : DrawTarget{}, origin, page, bounds, std::exchange(inside->colours, {})});

@@ -16,7 +16,7 @@ namespace olvara {
 namespace {
 
 constexpr const char* kTitle = "Olvara";
-constexpr int kMemoryKept = 64 << 20; // bytes
+constexpr int kMemoryKept = 16 << 20; // bytes
 
 // SDL draws nowhere, without a word, where it finds no screen.
 bool isHidden() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
@@ -29,6 +29,13 @@ void startVideo(bool shown) {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody reads the "quit" that a signal would turn into
     }
+#ifdef __GLIBC__
+    // Mesa's software renderer takes and returns memory with each draw call, which costs five times as much as the call
+    // itself when the system gets it back every time.
+    mallopt(M_TRIM_THRESHOLD, kMemoryKept);
+    mallopt(M_ARENA_MAX, 1); // what one thread has read and freed serves the others, the renderer's many too
+#endif
+
     const bool isChosen = SDL_GetHint(SDL_HINT_VIDEODRIVER) != nullptr;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (isHidden() && !isChosen)) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -37,13 +44,6 @@ void startVideo(bool shown) {
     }
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     SDL_GL_LoadLibrary(nullptr);
-
-#ifdef __GLIBC__
-    // Mesa's software renderer takes and returns memory with each draw call, which costs five times as much as the call
-    // itself when the system gets it back every time.
-    mallopt(M_TRIM_THRESHOLD, kMemoryKept);
-    mallopt(M_ARENA_MAX, 1); // what one thread has read and freed serves the others
-#endif
 }
 
 // Pixels for each unit in which the system measures windows.

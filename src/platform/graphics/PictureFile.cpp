@@ -22,14 +22,20 @@ bool PictureFile::isOne(std::span<const std::uint8_t> file) {
     return file.size() >= kBeginning.size() && std::equal(kBeginning.begin(), kBeginning.end(), file.begin());
 }
 
-PictureFile::PictureFile(const std::filesystem::path& path) : PictureFile(std::make_unique<std::ifstream>(path, std::ios::binary)) {}
+std::size_t PictureFile::startIn(std::span<const std::uint8_t> archive) {
+    return static_cast<std::size_t>(std::ranges::search(archive, kBeginning).begin() - archive.begin());
+}
+
+PictureFile::PictureFile(const std::filesystem::path& path, std::size_t start)
+    : PictureFile(std::make_unique<std::ifstream>(path, std::ios::binary), start) {}
 
 PictureFile::PictureFile(const Bytes& content)
-    : PictureFile(std::make_unique<std::istringstream>(std::string(content.begin(), content.end()))) {}
+    : PictureFile(std::make_unique<std::istringstream>(std::string(content.begin(), content.end())), 0) {}
 
-PictureFile::PictureFile(std::unique_ptr<std::istream> content) : content(std::move(content)) {
-    this->content->seekg(0, std::ios::end);
-    size = static_cast<std::size_t>(std::max<std::streamoff>(0, this->content->tellg()));
+PictureFile::PictureFile(std::unique_ptr<std::istream> file, std::size_t start) : content(std::move(file)), start(start) {
+    content->seekg(0, std::ios::end);
+    const auto end = static_cast<std::size_t>(std::max<std::streamoff>(0, content->tellg()));
+    size = end - std::min(end, start);
 }
 
 PictureFile::~PictureFile() = default;
@@ -44,7 +50,7 @@ bool PictureFile::holds(const PackedPicture& picture) const {
 Ref<Picture> PictureFile::read(const PackedPicture& picture, bool isReduced) const {
     Bytes packed(isReduced ? picture.reducedLength : picture.length);
     content->clear();
-    content->seekg(static_cast<std::streamoff>(isReduced ? picture.at : picture.at + picture.reducedLength));
+    content->seekg(static_cast<std::streamoff>(start + picture.at + (isReduced ? 0 : picture.reducedLength)));
     content->read(reinterpret_cast<char*>(packed.data()), static_cast<std::streamsize>(packed.size()));
 
     const auto side = [isReduced](int whole) { return (isReduced ? PackedPicture::reduced(whole) : whole) + 2 * kBorder; };

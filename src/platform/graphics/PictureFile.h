@@ -23,8 +23,9 @@ class PictureFile : public Counted {
 public:
     static constexpr int kBorder = 1; // pixels around each picture that repeat its edge, so that its neighbours don't run into it
     static bool isOne(std::span<const std::uint8_t> file);
+    static std::size_t startIn(std::span<const std::uint8_t> archive); // where it begins in one that holds it as it is
 
-    explicit PictureFile(const std::filesystem::path& path);
+    explicit PictureFile(const std::filesystem::path& path, std::size_t start = 0);
     explicit PictureFile(const Bytes& content); // for what has no file of its own: it stays in memory, packed
     ~PictureFile() override;
 
@@ -32,9 +33,10 @@ public:
     Ref<Picture> read(const PackedPicture& picture, bool isReduced) const; // with its border; throws DecodeError
 
 private:
-    explicit PictureFile(std::unique_ptr<std::istream> content);
+    PictureFile(std::unique_ptr<std::istream> content, std::size_t start);
 
     const std::unique_ptr<std::istream> content;
+    const std::size_t start;
     std::size_t size = 0;
 };
 
