@@ -103,11 +103,18 @@ void SceneAssets::fetchAhead(SceneNumber scene) {
 void SceneAssets::releaseBackground(SceneNumber scene) { assets().removeTexture(backgroundOf(scene)); }
 
 void SceneAssets::download(SceneNumber scene, const std::string& group, const std::function<void(bool)>& onDone) {
+    SetupMap::Names background = backgroundFile(scene);
+    SetupMap::Atlases atlases = atlasesOf(scene);
+    if (!isCached(scene)) {
+        std::erase_if(background, [](const std::string& file) { return assets().hasCachedTextures({file}); });
+        std::erase_if(atlases, [](const AtlasDescriptor& atlas) { return assets().hasCachedAtlas(atlas); });
+    }
+
     struct Parts {
-        int left = 2;
+        int left;
         bool isWhole = true;
     };
-    const auto parts = std::make_shared<Parts>();
+    const auto parts = std::make_shared<Parts>(Parts{!background.empty() + !atlases.empty()});
     const auto partCame = [parts, onDone] {
         if (--parts->left == 0)
             onDone(parts->isWhole);
@@ -123,8 +130,10 @@ void SceneAssets::download(SceneNumber scene, const std::string& group, const st
         if (ratio == 1)
             partCame();
     };
-    assets().loadAndCacheTextures(backgroundFile(scene), group, onProgress, partFailed);
-    assets().loadAndCacheAtlases(atlasesOf(scene), group + "_decor", onProgress, partFailed);
+    if (!background.empty())
+        assets().loadAndCacheTextures(background, group, onProgress, partFailed);
+    if (!atlases.empty())
+        assets().loadAndCacheAtlases(atlases, group + "_decor", onProgress, partFailed);
 }
 
 } // namespace olvara

@@ -28,6 +28,7 @@ private:
     void tryAgain(const Ref<Request>& request);
     static bool isCached(SceneNumber scene);
     static bool isLoaded(SceneNumber scene);
+    // What is in the cache isn't fetched again, unless all of it is: then something must be damaged.
     static void download(SceneNumber scene, const std::string& group, const std::function<void(bool)>& onDone);
 };
 
