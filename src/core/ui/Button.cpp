@@ -1,6 +1,7 @@
 #include "core/ui/Button.h"
 
 #include "core/Runtime.h"
+#include "core/ui/PanelAround.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "core/utils/PlaySound.h"
@@ -350,7 +351,8 @@ void Button::letGo() {
         setSelectedAndTell(!selected);
     else
         enter(UP_STATE);
-    if (blockedByTooltip)
+    const Panel* const panel = panelAround(*this);
+    if (blockedByTooltip || (panel && panel->closing())) // another finger was faster
         return;
     if (const auto act = action) // which may dispose of the button
         act();

@@ -4,7 +4,7 @@
 #include "controller/LoadController.h"
 #include "core/Runtime.h"
 #include "core/managers/StorageManager.h"
-#include "core/ui/Panel.h"
+#include "core/ui/PanelAround.h"
 #include "core/utils/ArrayUtil.h"
 #include "events/OpenAlertEvent.h"
 #include "events/TutorialEvent.h"
@@ -23,13 +23,6 @@ constexpr double kBetweenRows = 13;
 constexpr int kLevelsBeforeLogin = 2; // that a player has won before the login is offered
 
 bool hasLimitedLogin() { return Context::storageManager().hasBoolProperty("FBLL"); }
-
-Panel* panelAround(const DisplayObject& view) {
-    for (Container* above = view.parent(); above; above = above->parent())
-        if (auto* panel = dynamic_cast<Panel*>(above))
-            return panel;
-    return nullptr;
-}
 
 } // namespace
 
