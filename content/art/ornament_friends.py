@@ -136,10 +136,12 @@ def sorry_friends():
 
 
 @picture("panels/rateUs")
-def blank_board():
-    """The guide holds up an empty board while fish applaud."""
+def board_with_heart():
+    """The guide holds up a board while fish applaud."""
     board = (skin(box(72, 5, 176, 76, 12), "wood", line("M72,30H248M72,56H248", colour("wood").dark, 3, .6))
-             + fill(box(84, 16, 152, 54, 9), linear("#FFFDF4", "#F8E9C8"), colour("wood").outline, 3))
+             + fill(box(84, 16, 152, 54, 9), linear("#FFFDF4", "#F8E9C8"), colour("wood").outline, 3)
+             + place(heart(), 160, 43, .42, middle=(50, 48)) + place(heart("coral"), 118, 45, .24, -10, (50, 48))
+             + place(heart("coral"), 202, 45, .24, 10, (50, 48)))
     crab = place(guide_shell() + guide_legs() + guide_body() + guide_eyes("open", (0, -.22)), 160, 140, .56, middle=(92, 122))
     arms = branches(["M136,142Q112,132 110,88", "M184,144Q210,132 210,88"], "orange", 8)
     claws = "".join(place(claw(), x, 90, (side * .5, .5), 6 * side) for x, side in ((110, 1), (210, -1)))
