@@ -166,6 +166,31 @@ TEST(Hits, ThreeEggsCrackAndLeaveTheirShells) {
     EXPECT_EQ((scored[{Scored::match3, kEggColour}]), 1);
 }
 
+TEST(Hits, AnEggCracksAnewWhenItIsHitMeanwhile) {
+    Scene scene({{kCentre, "h"}});
+    Piece& egg = *scene.at(kCentre);
+    const auto hit = [&] { scene.play.destroy.destroyGem(egg, {{}}); };
+    const auto wait = [&](int steps) {
+        for (; steps > 0; --steps)
+            scene.step();
+    };
+    hit();
+    wait(kEggCracking - 1);
+    hit();
+    wait(kEggCracking - 1);
+    EXPECT_EQ(egg.type(), "egg2");
+    wait(1);
+    EXPECT_EQ(egg.type(), "eggShell");
+}
+
+TEST(Hits, NothingElseMovesWhileTheHammerFalls) {
+    Scene scene({});
+    ASSERT_TRUE(scene.play.helpers.use(Booster::smash, kCentre));
+    EXPECT_TRUE(scene.play.helpers.isBusy());
+    scene.rest();
+    EXPECT_FALSE(scene.play.helpers.isBusy());
+}
+
 TEST(Hits, FiveDriftwoodsSlideIntoThreeCoins) {
     Scene::Codes codes;
     for (int column = 2; column <= 6; ++column)

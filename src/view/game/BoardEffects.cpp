@@ -27,7 +27,7 @@ constexpr double kHammerScale = 1.4, kHammerFalls = 0.5;
 constexpr Point kHammerAside{-5, -9};
 constexpr double kRingGrows = 0.7, kRingFades = 0.3;
 constexpr double kAfterColourBlow = 0.22;
-constexpr double kScoreGrows = 0.3, kScoreRises = 0.6, kScoreWay = 30, kOverlap = 0.1;
+constexpr double kScoreGrows = 0.3, kScoreRises = 0.6, kBossScoreRises = 1, kScoreWay = 30, kOverlap = 0.1;
 constexpr double kOverAll = 2.6; // the scale at which a blast covers the whole board
 
 struct BlastLook {
@@ -71,8 +71,11 @@ void play(std::string_view sound) { Context::soundsManager().playSound(std::stri
 std::uint32_t colourOf(const board::ScoredPoints& points) {
     if (points.what == board::Scored::killBoss)
         return LayoutManager::ask("Colors.txtScoreBossColor").toWhole();
-    if (points.what == board::Scored::removeJelly || points.what == board::Scored::createJelly)
+    if (points.what == board::Scored::removeJelly || points.what == board::Scored::createJelly ||
+        points.what == board::Scored::removeFish)
         return LayoutManager::ask("Colors.txtScoreJellyColor").toWhole();
+    if (points.colour == board::kWaterJugColour)
+        return LayoutManager::ask("Colors.txtScoreWaterBucket").toWhole();
     const Value colours = LayoutManager::ask("Colors.txtScoreColors");
     return board::isStandardColor(points.colour) ? colours[points.colour - 1].toWhole() : 0xFFFFFF;
 }
@@ -149,16 +152,17 @@ void BoardEffects::show(const board::ScoredPoints& points) {
     TextStyle style = LayoutManager::askStyle("GameScreen.txtScore");
     style.color = colourOf(points);
     const Ref<TextField> score = DisplayUtil::createTextFieldFromStyle(style, std::to_string(points.points));
-    const bool isBig = board::isMatch(points.what) && points.what != board::Scored::match3;
-    const double scale = isBig ? 2 : 1;
+    const bool isBoss = points.what == board::Scored::killBoss;
+    const bool isBig = isBoss || (board::isMatch(points.what) && points.what != board::Scored::match3);
+    const double scale = isBig ? 2 : 1, rises = isBoss ? kBossScoreRises : kScoreRises;
     score->centrePivot();
     score->setPosition(GemView::placeOf(points.at));
     score->setScale(0);
     layer->addChild(score);
     motion.to(*score, kScoreGrows, {{prop::scale, scale}}, {.ease = Ease::backOut});
-    motion.to(*score, kScoreRises, {{prop::y, score->y() - kScoreWay}}, {.delay = kScoreGrows - kOverlap});
+    motion.to(*score, rises, {{prop::y, score->y() - kScoreWay}}, {.delay = kScoreGrows - kOverlap});
     motion.to(*score, kScoreGrows, {{prop::alpha, 0}},
-              {.delay = kScoreGrows + kScoreRises - 2 * kOverlap,
+              {.delay = kScoreGrows + rises - 2 * kOverlap,
                .onComplete = [score = score.get()] { score->removeFromParent(true); }});
 }
 

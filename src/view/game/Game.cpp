@@ -326,6 +326,10 @@ void Game::tell(const board::Cue& cue) {
         if (view)
             view->breakOpen();
         break;
+    case board::CueKind::boosterLands:
+        if (view)
+            view->highlight();
+        break;
     case board::CueKind::specialMade:
         if (view) {
             Context::soundsManager().playSound(soundOfNew(view->look().kind));
