@@ -55,7 +55,6 @@ private:
     void breakUp();
     void explode(double delay);
     void tick();
-    void puffDust(int colour);
     void comeToFront();
     void swirlAway(); // what is left of it as a whirlpool takes it
     void removeOverlay(board::Overlay former);

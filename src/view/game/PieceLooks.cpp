@@ -170,6 +170,10 @@ std::vector<MomentSound> soundsOf(board::Kind kind, Moment moment) {
     return found;
 }
 
+bool isPlainPiece(const board::Look& look) {
+    return (look.kind == Kind::gem || look.kind == Kind::movesBomb) && board::isStandardColor(look.colour);
+}
+
 std::string fillIn(std::string_view pattern, const board::Look& look) {
     std::string text;
     for (const char letter : pattern)

@@ -34,6 +34,7 @@ struct MomentSound {
 std::vector<MomentSound> soundsOf(board::Kind kind, Moment moment);
 
 std::string fillIn(std::string_view pattern, const board::Look& look);
+bool isPlainPiece(const board::Look& look); // it flies to the goals of its colour
 
 // The same of what lies over a piece.
 struct OverlayLook {
