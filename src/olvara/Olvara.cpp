@@ -23,6 +23,7 @@
 #include "view/components/TutorialPlaces.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace olvara {
@@ -34,7 +35,13 @@ constexpr int kXpBeforeFirstChest = 800; // of a new player
 
 constexpr double kCreatureDelay = 500, kUnlockDelay = 4000, kPanelRetry = 300; // milliseconds after a chest opens
 constexpr double kCreatureHeight = 30;
-constexpr double kBesideButtons = 76, kBelowBars = 118, kAboveButtons = 187; // units of the hub where fish are seen best
+
+// What the hub covers at each edge, in its own units.
+struct Edges {
+    double sides, top, bottom;
+};
+constexpr Edges kLying{84, 70, 130}, kUpright{84, 142, 290};
+
 constexpr int kLostXpPieces = 3;
 
 Application& application() { return Runtime::application(); }
@@ -93,15 +100,17 @@ void Olvara::listenToGame() {
 // Seen by who draws the frames
 
 void Olvara::placeCamera() {
+    const bool isUpright = scene.viewport().height > scene.viewport().width;
     if (Context::isMobile())
-        scene.camera = SceneCamera::onPhone(scene.viewport().height > scene.viewport().width);
+        scene.camera = SceneCamera::onPhone(isUpright);
     else if (Context::fullscreen())
         scene.camera = SceneCamera::inFullScreen(scene.viewport().height, AlignUtil::STAGE_HEIGHT);
     else
         scene.camera = SceneCamera::inPage();
     const Point stage = AlignUtil::screenSize();
     const auto seenAt = [](Point place) { return Spaces::toScene(Spaces::toPixels(RenderLayersManager::topLayer->stage(), place)); };
-    const ScenePoint corner = seenAt({kBesideButtons, kBelowBars}), opposite = seenAt(stage - Point{kBesideButtons, kAboveButtons});
+    const Edges& covered = isUpright ? kUpright : kLying;
+    const ScenePoint corner = seenAt({covered.sides, covered.top}), opposite = seenAt(stage - Point{covered.sides, covered.bottom});
     fish->water = {.across = corner.x, .top = corner.z, .bottom = opposite.z};
 }
 
@@ -155,7 +164,8 @@ std::optional<ScenePoint> Olvara::hidingPlace(double height) const {
     const auto thing = ArrayUtil::getRandomElement(decorations->all(), application().lookRandom());
     if (!thing || !thing->parent())
         return {};
-    return Spaces::toScene(Spaces::toPixels(*thing, {}), height);
+    const ScenePoint place = Spaces::toScene(Spaces::toPixels(*thing, {}), height);
+    return std::abs(place.x) < fish->water.across ? std::optional(place) : std::nullopt; // else a button hides it too
 }
 
 const Ref<Container>& Olvara::fishBars() {
@@ -271,7 +281,9 @@ void Olvara::fitBackdrop() {
         holder->setScaleY(scale.y);
         holder->setPosition((size.x - covered.x) / 2, (size.y - OlvaraBackground::HEIGHT * scale.y) / 2);
     }
-    decorations->fit(*backgroundHolder);
+    const BackdropFit fit{scale.x / scale.y};
+    background->fit(fit);
+    decorations->fit(fit);
     for (const auto& chest : chests)
         chest->updateScale();
 }

@@ -54,7 +54,7 @@ public:
     DecorationsController& decorationsController() const { return *decorations; }
     OlvaraInputController& inputController() const { return *input; }
     void startSkits(); // the hub is shown
-    std::optional<ScenePoint> hidingPlace(double height) const; // behind a plant or a decoration; none in an empty scene
+    std::optional<ScenePoint> hidingPlace(double height) const; // behind a plant or a decoration, where there is one
 
 private:
     void listenToGame();

@@ -1,3 +1,4 @@
+#include "olvara/rules/BackdropFit.h"
 #include "olvara/rules/DecorationPlace.h"
 #include "olvara/rules/FishLook.h"
 #include "olvara/rules/FoodPath.h"
@@ -104,19 +105,29 @@ TEST(DecorationPlace, EveryCopyHasItsOwnUntilThePlayerMovesIt) {
     entry.allLayers = {3, 7};
     entry.allScales = {1, -0.5};
     OlvaraItemVO item;
-    const auto second = DecorationPlace::of(item, entry, 2, 0.8);
+    const auto second = DecorationPlace::of(item, entry, 2);
     EXPECT_EQ(second.position, (Point{300, 835}));
     EXPECT_EQ(second.layer, 7);
-    EXPECT_DOUBLE_EQ(second.scaleX, -0.5);
-    EXPECT_DOUBLE_EQ(second.scaleY, 0.45);
+    EXPECT_DOUBLE_EQ(second.scale, -0.5);
 
     item.y = 300; // half a place is none
-    EXPECT_EQ(DecorationPlace::of(item, entry, 1, 1).position, (Point{100, 750}));
+    EXPECT_EQ(DecorationPlace::of(item, entry, 1).position, (Point{100, 750}));
     item.x = 40;
     item.flip = 1;
-    EXPECT_EQ(DecorationPlace::of(item, entry, 1, 1).position, (Point{40, 300}));
-    EXPECT_EQ(DecorationPlace::of(item, entry, 1, 1).scaleX, -1);
-    EXPECT_EQ(DecorationPlace::of(item, entry, 3, 1).position, Point()); // there is no room for it
+    EXPECT_EQ(DecorationPlace::of(item, entry, 1).position, (Point{40, 300}));
+    EXPECT_EQ(DecorationPlace::of(item, entry, 1).scale, -1);
+    EXPECT_EQ(DecorationPlace::of(item, entry, 3).position, Point()); // there is no room for it
+}
+
+TEST(BackdropFit, OnlyUprightScreensCutThePictureAndKeepTheShapeOfThings) {
+    const BackdropFit tablet{0.8}, phone{0.3};
+    EXPECT_EQ(tablet.widthOfView(), 1);
+    EXPECT_EQ(tablet.leftOfView(), 0);
+    EXPECT_EQ(tablet.sizeOfThings(), (Point{1, 0.9}));
+
+    EXPECT_NEAR(phone.widthOfView(), 0.4, 1e-9);
+    EXPECT_LE(phone.leftOfView() + phone.widthOfView(), 1);
+    EXPECT_NEAR(phone.sizeOfThings().x * phone.squeeze, phone.sizeOfThings().y, 1e-9);
 }
 
 TEST(OlvaraItemVO, ReadsOnlyTypesThatCantNameAnotherFolder) {

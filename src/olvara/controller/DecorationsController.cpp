@@ -16,8 +16,7 @@ Ref<Decoration> DecorationsController::addDecoration(Container& backdrop, const 
     const auto copy = static_cast<std::size_t>(std::ranges::count_if(decorations, isCopy)) + 1;
 
     const auto decoration = make<Decoration>(item);
-    squeeze = backdrop.scaleX() / backdrop.scaleY();
-    decoration->place(DecorationPlace::of(*item, *entry, copy, squeeze));
+    decoration->place(DecorationPlace::of(*item, *entry, copy), fitted);
     backdrop.addChild(decoration);
     decorations.push_back(decoration);
     return decoration;
@@ -35,10 +34,10 @@ Ref<Decoration> DecorationsController::getDecorationFromItem(const OlvaraItemVO&
     return found == decorations.end() ? Ref<Decoration>() : *found;
 }
 
-void DecorationsController::fit(const Container& backdrop) {
-    const double before = std::exchange(squeeze, backdrop.scaleX() / backdrop.scaleY());
+void DecorationsController::fit(const BackdropFit& fit) {
+    fitted = fit;
     for (const auto& decoration : decorations)
-        decoration->setScaleY(decoration->scaleY() * DecorationPlace::heightAt(squeeze) / DecorationPlace::heightAt(before));
+        decoration->fit(fit);
 }
 
 void DecorationsController::removeAll() {

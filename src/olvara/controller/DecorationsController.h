@@ -14,14 +14,14 @@ public:
     void removeDecoration(const OlvaraItemVO& item);
     Ref<Decoration> getDecorationFromItem(const OlvaraItemVO& item) const;
     void removeAll();
-    void fit(const Container& backdrop); // which has another shape now
+    void fit(const BackdropFit& fit); // the backdrop has another shape now
 
     const std::vector<Ref<Decoration>>& all() const { return decorations; }
     int decorationsCount() const { return static_cast<int>(decorations.size()); }
 
 private:
     std::vector<Ref<Decoration>> decorations; // in the order in which they came
-    double squeeze = 1;                       // of the backdrop: how much narrower than high it is shown
+    BackdropFit fitted;
 };
 
 } // namespace olvara

@@ -13,6 +13,7 @@ constexpr double kCameraHeight = 2000;               // what is nearer to it lea
 
 constexpr double kLevelHeight = 80, kNewLevelChance = 0.15;
 constexpr double kCrossChance = 0.5;
+constexpr double kSlimness = 0.7; // height to length
 
 constexpr double kAround = 25, kAhead = 8;  // degrees between where it looks and where it goes
 constexpr double kSlowestInTurn = 0.25;     // part of its speed
@@ -57,12 +58,14 @@ FishMind::FishMind(ScenePoint place, double swimSpeed, Random& chance, const Ope
 // Every fish keeps to a level for a while, so that it swims rather across than up or down, where it is nicest to see.
 ScenePoint FishMind::somewhere() {
     const double seen = (kCameraHeight - at.y) / kCameraHeight;
+    const double across = std::max(0.0, water.across * seen - reach);
+    const double top = water.top * seen + reach * kSlimness, bottom = std::max(top, water.bottom * seen - reach * kSlimness);
     if (level == kNoLevel || chance.next() < kNewLevelChance)
-        level = between(water.top, water.bottom, chance);
-    const double z = std::clamp(level + between(-kLevelHeight, kLevelHeight, chance), water.top, water.bottom);
+        level = between(top, bottom, chance);
+    const double z = std::clamp(level + between(-kLevelHeight, kLevelHeight, chance), top, bottom);
     const double side = at.x > 0 ? -1 : 1; // the other one has more room
-    const double x = chance.next() < kCrossChance ? side * between(0, water.across, chance) : between(-water.across, water.across, chance);
-    return {x * seen, at.y, z * seen};
+    const double x = chance.next() < kCrossChance ? side * between(0, across, chance) : between(-across, across, chance);
+    return {x, at.y, z};
 }
 
 void FishMind::follow(FishGoal newGoal, const ScenePoint& newDestination) {

@@ -17,8 +17,8 @@ enum class FishGoal {
     hiding,       // behind a plant
 };
 
-// The part of the scene in which fish like to be: where the player sees them, beside the hub's bars and buttons. Units from the
-// middle, on the ground.
+// The part of the scene in which fish like to be: where the player sees them whole, beside the hub's bars and buttons. Units from
+// the middle, on the ground.
 struct OpenWater {
     double across = 800, top = -350, bottom = 260;
 };
@@ -33,6 +33,7 @@ public:
     void follow(FishGoal newGoal) { follow(newGoal, somewhere()); }
     void redirect(const ScenePoint& newDestination) { destination = newDestination; } // what it follows has moved
     void jumpTo(const ScenePoint& newPlace);                                          // nobody sees it
+    void setReach(double units) { reach = units; } // how far its body extends
 
     // Moves it on. True when it has arrived, or has tried for long enough.
     bool advance(double seconds);
@@ -64,6 +65,7 @@ private:
     bool turnsAround = false;
     static constexpr double kNoLevel = 1e9;
     double level = kNoLevel; // down the screen, to which it keeps
+    double reach = 0;    // units
     double rest = 0;     // seconds before it sets out
     double patience = 0; // seconds until it gives up
 };

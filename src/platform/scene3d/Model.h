@@ -20,6 +20,8 @@ public:
     static Ref<ModelShape> sphere(double radius, int segments, Ref<Texture> picture);
     ~ModelShape() override;
 
+    double reach() const; // how far it extends from its middle at rest
+
     struct Inside;
     const std::unique_ptr<Inside> inside;
 

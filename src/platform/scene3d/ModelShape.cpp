@@ -150,6 +150,8 @@ ModelShape::ModelShape(std::unique_ptr<Inside> inside) : inside(std::move(inside
 
 ModelShape::~ModelShape() = default;
 
+double ModelShape::reach() const { return inside->reach; }
+
 ModelFile ModelFile::read(std::span<const std::uint8_t> data) {
     const GltfFile file(data);
     ModelFile model{.inside = std::make_unique<ModelShape::Inside>(), .picture = {}};

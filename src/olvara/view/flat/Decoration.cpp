@@ -16,6 +16,9 @@
 #include "olvara/view/flat/OlvaraBackground.h"
 #include "platform/display/Touch.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace olvara {
 
 namespace {
@@ -24,6 +27,7 @@ constexpr double kWakeDelay = 2000, kSelectDelay = 10; // milliseconds
 constexpr double kSinkTime = 2.6 / 550;                // seconds for a unit
 constexpr double kLight = 0.2;                         // brighter, richer while it can be dragged
 constexpr int kMostXpPieces = 3;
+constexpr int kNearestEdge = 1; // 0 would say that the player has never moved it
 
 Application& application() { return Runtime::application(); }
 
@@ -43,11 +47,17 @@ Decoration::Decoration(const Ref<OlvaraItemVO>& item)
     Context::dispatcher().listen(ScreenEvent::CHANGE_SCREEN, this, &Decoration::onChangeScreen);
 }
 
-void Decoration::place(const DecorationPlace& place) {
+void Decoration::place(const DecorationPlace& place, const BackdropFit& fit) {
+    home = place;
     setPosition(place.position);
-    setScaleX(place.scaleX);
-    setScaleY(place.scaleY);
-    drawLayer = place.layer;
+    this->fit(fit);
+}
+
+void Decoration::fit(const BackdropFit& fit) {
+    setScaleX(home.scale * fit.sizeOfThings().x);
+    setScaleY(std::abs(home.scale) * fit.sizeOfThings().y);
+    for (DisplayObject* part : {static_cast<DisplayObject*>(picture.get()), static_cast<DisplayObject*>(touchArea.get())})
+        part->setY(picture->height() / 2 * fit.sinking());
 }
 
 double Decoration::halfHeight() const { return touchArea->height() / 2 * std::abs(scaleY()); }
@@ -114,12 +124,13 @@ void Decoration::letGo() {
 
 void Decoration::stopDrag() {
     letGo();
-    olvaraItemVO->x = static_cast<int>(x());
-    olvaraItemVO->y = static_cast<int>(y());
+    olvaraItemVO->x = std::max(kNearestEdge, static_cast<int>(x()));
+    olvaraItemVO->y = std::max(kNearestEdge, static_cast<int>(y()));
     Context::userModel().scenes().alterItem(olvaraItemVO);
 }
 
 void Decoration::flip() {
+    home.scale = -home.scale;
     setScaleX(-scaleX());
     olvaraItemVO->flip = olvaraItemVO->flip == 0 ? 1 : 0;
     Context::userModel().scenes().alterItem(olvaraItemVO);

@@ -2,6 +2,7 @@
 
 #include "olvara/EarnedXp.h"
 #include "olvara/model/vos/OlvaraItemVO.h"
+#include "olvara/rules/BackdropFit.h"
 #include "olvara/rules/DecorationPlace.h"
 #include "platform/display/Container.h"
 #include "platform/display/Image.h"
@@ -16,9 +17,10 @@ public:
     explicit Decoration(const Ref<OlvaraItemVO>& item);
 
     const Ref<OlvaraItemVO> olvaraItemVO;
-    int layer() const { return drawLayer; }
+    int layer() const { return home.layer; }
 
-    void place(const DecorationPlace& place);
+    void place(const DecorationPlace& place, const BackdropFit& fit);
+    void fit(const BackdropFit& fit); // the backdrop has another shape now
     // Just bought: a plant sinks down to its place, anything else grows there. Then it drops the experience that it brings.
     void enter();
 
@@ -43,7 +45,7 @@ private:
     Ref<Quad> touchArea;
     Ref<ColourFilter> highlight;
     Ref<EarnedXp> earned; // while it makes its entrance
-    int drawLayer = 0;
+    DecorationPlace home;
     bool dragging = false, entering = false;
     bool awake = true; // shortly after a return to the hub it isn't yet
     Timers::Id waking = 0;

@@ -15,9 +15,20 @@ constexpr std::uint32_t kPlainWater = 0x4FCFE4;
 OlvaraBackground::OlvaraBackground() { listen("touch", this, &OlvaraBackground::onTouch); }
 
 void OlvaraBackground::show(const Ref<Texture>& picture) {
+    whole = picture;
+    showPart();
+}
+
+void OlvaraBackground::fit(const BackdropFit& fit) {
+    backdrop = fit;
+    showPart();
+}
+
+void OlvaraBackground::showPart() {
     removeChildren(0, -1, true);
-    if (picture)
-        shown = make<Image>(picture);
+    Ref<DisplayObject> shown;
+    if (whole)
+        shown = make<Image>(whole->part({backdrop.leftOfView() * whole->width, 0, backdrop.widthOfView() * whole->width, whole->height}));
     else
         shown = make<Quad>(WIDTH, HEIGHT, kPlainWater);
     addChild(shown);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "olvara/rules/BackdropFit.h"
 #include "platform/display/Container.h"
 #include "platform/display/Image.h"
 
@@ -14,11 +15,15 @@ public:
 
     // Plain water where the picture couldn't be loaded.
     void show(const Ref<Texture>& picture);
+    void fit(const BackdropFit& fit);
 
 private:
     void onTouch(class TouchEvent& event);
 
-    Ref<DisplayObject> shown;
+    void showPart();
+
+    Ref<Texture> whole;
+    BackdropFit backdrop;
 };
 
 } // namespace olvara

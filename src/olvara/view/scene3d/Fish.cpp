@@ -30,7 +30,6 @@ constexpr double kHungerPeriod = 1000;                  // milliseconds
 constexpr int kXpPieces = 1;
 
 constexpr double kDeepWish = 0.45, kHideWish = 0.2; // how often it swims behind the plants, and waits there
-constexpr double kHalfLength = 16;                   // of a model
 
 constexpr double kBeginBend = 55, kEndBend = 22; // degrees a second from and to which its body bends
 constexpr int kBendBlend = 10, kSwimBlend = 20;  // frames
@@ -76,6 +75,7 @@ void Fish::setUp(const Ref<ModelShape>& shape) {
     for (const FrameRange& range : FishLook::ranges(olvaraItemVO->type))
         model->addRange(range);
     model->play("swim");
+    mind.setReach(shape->reach() * fullScale());
     enterScene();
     show();
     model->visible = runs;
@@ -189,7 +189,7 @@ void Fish::wander() {
 
 // Of a few places the one with the most room around, so that they don't all crowd into one corner.
 ScenePoint Fish::quietPlace() {
-    constexpr int kChoices = 3;
+    constexpr int kChoices = 6;
     ScenePoint best = mind.somewhere();
     double mostRoom = Context::olvara()->fishController().roomAround(best, *this);
     for (int i = 1; i < kChoices; ++i)
@@ -207,7 +207,7 @@ void Fish::setInDeepWater(bool isDeep) {
 
 Rectangle Fish::seenOn() const {
     const Point middle = pixels();
-    const double reach = (Spaces::toPixels(ScenePoint{model->x + kHalfLength * model->scaleX, model->y, model->z}) - middle).length();
+    const double reach = (Spaces::toPixels(ScenePoint{model->x + model->shape()->reach() * model->scaleX, model->y, model->z}) - middle).length();
     return {middle.x - reach, middle.y - reach, 2 * reach, 2 * reach};
 }
 

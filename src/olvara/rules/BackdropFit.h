@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/base/Geometry.h"
+
+#include <algorithm>
+
+namespace olvara {
+
+// How the scene is shown on a screen that is narrower than its picture. A lying one squeezes everything a little. An upright one
+// would make it unrecognisable: it shows the part of the picture with the sight of the place, and plants and decorations keep
+// their shape.
+struct BackdropFit {
+    double squeeze = 1; // how much narrower than high the backdrop shows its pixels
+
+    bool isUpright() const { return squeeze < 0.5; }
+
+    // What is seen of the picture, in parts of its width.
+    double widthOfView() const { return isUpright() ? squeeze / kMostSqueeze : 1; }
+    double leftOfView() const { return std::clamp(kSight - widthOfView() / 2, 0.0, 1 - widthOfView()); }
+
+    // Of plants and decorations, in backdrop pixels for each of their own. Lying they stand half against the squeeze, so that they
+    // neither look thin nor slide off what they stand on.
+    Point sizeOfThings() const {
+        return isUpright() ? Point{kWider, kWider * squeeze} : Point{1, 1 - (1 - squeeze) / 2};
+    }
+
+    // How far they are drawn below their places, in parts of their half height. Upright they are much lower than the places were
+    // made for, and the far ones would float above the ground.
+    double sinking() const { return isUpright() ? kSinking * (1 / sizeOfThings().y - 1) : 0; }
+
+private:
+    static constexpr double kMostSqueeze = 0.75, kSight = 0.72; // where every place has it
+    static constexpr double kWider = 1.35;                      // as wide as leaves room for the neighbours
+    static constexpr double kSinking = 0.3;
+};
+
+} // namespace olvara
