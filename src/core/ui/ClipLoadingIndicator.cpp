@@ -9,8 +9,7 @@ namespace olvara {
 
 namespace {
 
-constexpr double kCloseTime = 400; // milliseconds
-constexpr double kMostOpenTime = 500;
+constexpr double kMostOpenTime = 500; // milliseconds
 constexpr double kClipSize = 900; // units: the square around the clip's middle that is closed without a gap
 
 } // namespace
@@ -45,7 +44,7 @@ void ClipLoadingIndicator::show(std::function<void()> callback) {
     if (proxy)
         proxy->gotoAndPlay("show");
     // The callback comes along: the curtain may open and close again meanwhile, with another one.
-    Runtime::application().timers().after(kCloseTime, this, [this, tell = whenClosed] {
+    Runtime::application().timers().after(CLOSE_TIME, this, [this, tell = whenClosed] {
         if (proxy && shown)
             proxy->gotoAndLoop("loading");
         if (tell)

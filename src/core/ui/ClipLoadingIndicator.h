@@ -12,6 +12,7 @@ namespace olvara {
 // opens it, and opens.
 class ClipLoadingIndicator : public Container {
 public:
+    static constexpr double CLOSE_TIME = 400; // milliseconds
     inline static bool readyToShow = true; // may its pictures be loaded?
 
     // It lies on the top layer. From the bus it hears of another size of the stage.

@@ -6,6 +6,7 @@
 #include "core/events/ScreenEvent.h"
 #include "core/managers/PopUpManager.h"
 #include "core/managers/SoundsManager.h"
+#include "core/ui/ClipLoadingIndicator.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/ClipUtils.h"
 #include "events/GameEvent.h"
@@ -95,7 +96,7 @@ Game::Game() {
 // A level comes and goes
 
 void Game::onStartGame() {
-    onEndGame();
+    clear();
     const board::Attempt& attempt = Context::gameModel().board()->attempt();
     const Ref<LevelVO> level = Context::levelsModel().getLevel(Context::gameModel().session.levelNo);
     scene = std::make_unique<Scene>();
@@ -168,7 +169,20 @@ void Game::hideTargets() {
     targets = nullptr;
 }
 
+// The board stands still until the curtain has closed before it.
 void Game::onEndGame() {
+    hideTargets();
+    if (!scene)
+        return;
+    scene->isOver = true;
+    scene->board->setTouchable(false);
+    Runtime::application().timers().after(ClipLoadingIndicator::CLOSE_TIME, this, [this] {
+        if (scene && scene->isOver)
+            clear();
+    });
+}
+
+void Game::clear() {
     hideTargets();
     if (!scene)
         return;
@@ -207,13 +221,13 @@ void Game::onResize() {
 // What moves is brought to the very moment of each step before the rules go on, and to the present after them.
 void Game::letTimePass(double seconds) {
     double left = std::min(seconds, kLongestFrame);
-    for (; scene && left >= untilStep; untilStep = kStep) {
+    for (; scene && !scene->isOver && left >= untilStep; untilStep = kStep) {
         motion.advance(untilStep);
         left -= untilStep;
         Context::gameModel().stepBoard();
     }
     motion.advance(left);
-    untilStep -= left;
+    untilStep = std::max(0.0, untilStep - left); // between two levels nothing piles up
     Context::gameModel().endFrame();
 }
 

@@ -34,10 +34,12 @@ private:
         std::unique_ptr<Hint> hint;
         std::unique_ptr<BoardInput> input;
         std::unique_ptr<RigCounters> rigCounters; // where the game data asks for them
+        bool isOver = false;                      // it is only seen until the curtain has closed
     };
 
     void onStartGame();
     void onEndGame();
+    void clear();
     void onResize();
     void fit(const Ref<DisplayObject>& frame);
     void showTargets(const std::string& booster, std::string_view bubble);

@@ -8,6 +8,7 @@
 #include "core/events/ScreenEvent.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/SoundsMap.h"
+#include "core/ui/ClipLoadingIndicator.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "events/GameEvent.h"
@@ -195,6 +196,7 @@ void GameScreen::loadInBackground() const {
             if (MobileLoadController* const loading = Context::mobileLoadController())
                 loading->loadAssetsInBackground();
         });
+        later(4000, [] { LevelFilms::loadWinAnimations(); }); // the very first victory is celebrated, too
         break;
     case 2:
         later(4000, [] { LevelFilms::loadWinAnimations(); });
@@ -240,6 +242,7 @@ void GameScreen::addLevelNumber() {
 
 void GameScreen::placeHelpersBar() {
     helpersBar->setVisible(true);
+    helpersBar->setTouchable(true);
     addChild(helpersBar);
     helpersBar->fitWidth(AlignUtil::STAGE_WIDTH / 9.0 - kAroundHelpers);
     AlignUtil::rightMiddle(AlignUtil::stageRect(), helpersBar, {-kBesideHelpers, 0});
@@ -275,10 +278,17 @@ void GameScreen::onMovesConverted() {
 
 void GameScreen::onBoardStable() { timers().after(kPraiseDelay, this, [] { EncouragingMessage2::praise(); }); }
 
+// Everything stays in its place until the curtain has closed before it, unless the next level begins.
 void GameScreen::onEndGame() {
     levelStartQueue->clearActions();
-    removeLevelViews();
-    helpersBar->setVisible(false);
+    settingsBar->setTouchable(false);
+    helpersBar->setTouchable(false);
+    timers().after(ClipLoadingIndicator::CLOSE_TIME, this, [this] {
+        if (Context::gameModel().started || !helpersBar)
+            return;
+        removeLevelViews();
+        helpersBar->setVisible(false);
+    });
 }
 
 void GameScreen::removeLevelViews() {
