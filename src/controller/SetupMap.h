@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/managers/AssetsManager.h"
+#include "events/SceneId.h"
 #include "platform/particles/ParticleDescription.h"
 
 #include <functional>
@@ -99,7 +100,7 @@ public:
     inline static bool ASKED_FOR_NOTIFY = false;
 
     // Limits.
-    static constexpr int MAX_OLVARAS = 13;
+    static constexpr int MAX_OLVARAS = kScenes;
     static constexpr int MAX_PANEL_DECORATIONS = 25;
 
     // Pictures.

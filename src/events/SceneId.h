@@ -8,6 +8,7 @@ namespace olvara {
 
 // Underwater scenes are counted from 1.
 using SceneNumber = int;
+inline constexpr SceneNumber kScenes = 13; // that the game has
 
 // How stored data, the server and what lives in a scene name it: by 1000 and its number.
 class SceneId {

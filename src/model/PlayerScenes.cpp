@@ -22,7 +22,7 @@ namespace olvara {
 namespace {
 
 constexpr double kRewardDelay = 100; // milliseconds between reaching a chest and its reward
-constexpr SceneId kLastScene{PlayerScenes::SCENES};
+constexpr SceneId kLastScene{kScenes};
 constexpr const char* kDueRewards = "dueRewards"; // key of the account's state: [scene, chest, unlocks the next scene]
 constexpr const char* kOwedXp = "owedXp";         // another one: experience on its way as stars
 constexpr int kHour = 3600, kDay = 24 * kHour; // seconds
@@ -60,7 +60,7 @@ void PlayerScenes::loadXpGoals(const Value& rows) {
 
 void PlayerScenes::buildNewOlvaras() {
     Value added = Value::list();
-    for (SceneNumber number = static_cast<int>(user()->olvaras.size()) + 1; number <= SCENES; ++number) {
+    for (SceneNumber number = static_cast<int>(user()->olvaras.size()) + 1; number <= kScenes; ++number) {
         user()->olvaras.push_back(make<OlvaraVO>(SceneId(number), now()));
         added.push(user()->olvaras.back()->toObject());
     }
@@ -103,7 +103,7 @@ Ref<OlvaraVO> PlayerScenes::getActiveOlvara() const {
 }
 
 bool PlayerScenes::isInMaxOlvara() const {
-    return user() && currentOlvaraId() == user()->maxOlvara && currentOlvaraId() <= SCENES;
+    return user() && currentOlvaraId() == user()->maxOlvara && currentOlvaraId() <= kScenes;
 }
 
 Ref<OlvaraItemVO> PlayerScenes::addItem(const StoreItemVO& storeItem, const std::string& name, SceneNumber olvara) {

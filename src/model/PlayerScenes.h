@@ -13,8 +13,6 @@ namespace olvara {
 // The player's underwater scenes: what lives in them, the experience that opens their chests, feeding.
 class PlayerScenes : public Counted {
 public:
-    static constexpr int SCENES = 13;
-
     explicit PlayerScenes(PlayerRecord& record) : record(record) {}
     const Ref<UserVO>& user() const { return record.user(); }
 
@@ -23,7 +21,7 @@ public:
 
     // Whose scene is shown.
     Ref<PlacedItems> viewedItems;
-    SceneNumber viewedOlvara() const { return std::min(viewedScene, SCENES); }
+    SceneNumber viewedOlvara() const { return std::min(viewedScene, kScenes); }
     void setViewedOlvara(SceneNumber number) { viewedScene = number; }
     bool viewingMyOlvara = true;
 

@@ -42,7 +42,7 @@ void SceneUpdate::run() {
 
     for (SceneNumber number = 1; number < owner.maxOlvara; ++number)
         addDecorationsInOlvara(number, false);
-    addDecorationsInOlvara(std::min(owner.maxOlvara, PlayerScenes::SCENES), true);
+    addDecorationsInOlvara(std::min(owner.maxOlvara, kScenes), true);
     if (isOwn())
         send<OpenAlertEvent>(OpenAlertEvent::OLVARA_UPDATED_ALERT);
 }
@@ -65,7 +65,7 @@ void SceneUpdate::removeAllDecorations() {
 
 // As far between two chests of the present layout as it was between the same two of the old one.
 int SceneUpdate::determineDesiredXp() const {
-    const SceneNumber scene = std::clamp(owner.maxOlvara, 1, PlayerScenes::SCENES);
+    const SceneNumber scene = std::clamp(owner.maxOlvara, 1, kScenes);
     const auto& chests = kOldChests[std::min<std::size_t>(scene, kOldChests.size()) - 1];
     int chest = 0;
     while (chest + 2 < static_cast<int>(chests.size()) && chests[chest + 1] < owner.xp)

@@ -64,7 +64,7 @@ void UserModel::loadUserData(const Value& answer) {
     startActiveTimer();
     scenes().updateConfigurables();
     if (Context::tests().fillAllOlvaras)
-        for (SceneNumber scene = 1; scene < PlayerScenes::SCENES; ++scene)
+        for (SceneNumber scene = 1; scene < kScenes; ++scene)
             SceneUpdate(scenes(), *player).addDecorationsInOlvara(scene, false);
 }
 

@@ -26,10 +26,6 @@ public:
 
     void loadUserData(const Value& answer); // from the server or the local copy
 
-private:
-    const Ref<PlayerScenes> playersScenes = make<PlayerScenes>(*this);
-
-public:
     PlayerScenes& scenes() const { return *playersScenes; }
     SceneNumber currentOlvaraId() const override { return playersScenes->currentOlvaraId(); }
 
@@ -71,6 +67,7 @@ private:
     int xpLevelFor(int points) const;
     void gainPoints(int score);
 
+    const Ref<PlayerScenes> playersScenes = make<PlayerScenes>(*this);
     int levelNo = 0;
     double activePart = 0; // of the activity period, 0 to 1
     Ref<Timer> activity, serverClock;

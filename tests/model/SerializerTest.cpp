@@ -15,16 +15,14 @@ TEST(SlotVO, TellsWhatIsInACell) {
     struct Case {
         const char* code;
         const char* content;
-        bool exists, isEmpty, isGem;
+        bool exists, isEmpty;
     };
     const Case cases[] = {
-        {"-", "-", false, false, false},    {"-j", "-jo", true, false, true},
-        {"O", "O", true, true, false},      {"jO", "jO", true, true, false},
-        {"3", "3o", true, false, true},     {"x2", "x2o", true, false, true},
-        {"s", "so", true, false, true},     {"A:4", "A:4", true, false, true},
-        {"A", "A", true, false, true},      {"k2:12", "k2:12", true, false, true},
-        {"t:3", "t:3o", true, false, true}, {"t", "to", true, false, true},
-        {"W", "W", true, false, true},      {"o5:", "o5:", true, false, true},
+        {"-", "-", false, false}, {"-j", "-jo", true, false}, {"O", "O", true, true},
+        {"jO", "jO", true, true}, {"3", "3o", true, false}, {"x2", "x2o", true, false},
+        {"s", "so", true, false}, {"A:4", "A:4", true, false}, {"A", "A", true, false},
+        {"k2:12", "k2:12", true, false}, {"t:3", "t:3o", true, false}, {"t", "to", true, false},
+        {"W", "W", true, false}, {"o5:", "o5:", true, false},
     };
     for (const Case& expected : cases) {
         SCOPED_TRACE(expected.code);
@@ -32,7 +30,6 @@ TEST(SlotVO, TellsWhatIsInACell) {
         EXPECT_EQ(cell.content, expected.content);
         EXPECT_EQ(cell.exists(), expected.exists);
         EXPECT_EQ(cell.isEmpty(), expected.isEmpty);
-        EXPECT_EQ(cell.isGem(), expected.isGem);
     }
     EXPECT_TRUE(SlotVO("A:4").isBossCounted);
     EXPECT_FALSE(SlotVO("A").isBossCounted);

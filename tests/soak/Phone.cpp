@@ -57,7 +57,7 @@ Value gameData() {
     Value levels = Value::list(), goals = Value::list();
     for (int level = 1; level <= kLevels; ++level)
         levels.push(decodeJson("[" + std::to_string(level) + R"(, "tasks", [50, 75, 90], {"score": 2000, "moves": [20, 18, 16]}, "o o o"])"));
-    for (int scene = 1; scene <= PlayerScenes::SCENES; ++scene) {
+    for (int scene = 1; scene <= kScenes; ++scene) {
         const auto chest = [&](int number, int xp, const char* booster) {
             goals.push(Value::object({{"type", "chest"}, {"olvaraId", scene}, {"chestId", number}, {"xp", xp}, {"booster", booster}, {"diamonds", 2}}));
         };

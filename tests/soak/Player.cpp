@@ -231,12 +231,12 @@ std::optional<Player::Deed> Player::winExtraRound(const Wealth& has) {
 }
 
 std::optional<Player::Deed> Player::gatherExperience(const Wealth& has) {
-    if (turn < chestsAreClosedFrom || has[kScene] > PlayerScenes::SCENES)
+    if (turn < chestsAreClosedFrom || has[kScene] > kScenes)
         return {};
     const int amount = upTo(250), before = has[kExperience], after = before + amount;
     const auto opens = [&](int chest) { return before < chest && chest <= after; };
     const int diamonds = (opens(kFirstChest) ? 2 : 0) + (opens(kLastChest) ? 2 : 0);
-    const bool unlocks = opens(kLastChest) && has[kScene] < PlayerScenes::SCENES;
+    const bool unlocks = opens(kLastChest) && has[kScene] < kScenes;
     Deed deed{has, [this, amount, diamonds, unlocks] {
                   user().user()->activeOlvara = user().user()->homeOlvara(); // the hub leads there
                   user().scenes().addXp(amount);

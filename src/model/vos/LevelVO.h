@@ -18,8 +18,7 @@
 namespace olvara {
 
 // One level as the game data describes it: board, tasks, moves, and how often obstacles and items appear. Rates are percent
-// chances of a new piece. The record stays the same for all attempts but for its last two fields.
-// How each setting is read stands in one row of LevelsModel.cpp.
+// chances of a new piece. How each setting is read stands in one row of LevelsModel.cpp.
 class LevelVO : public Counted {
 public:
     int number = 0; // from 1
@@ -106,8 +105,6 @@ public:
     std::map<std::string, ToughSpotVO, std::less<>> toughSpots; // by "row:col"
     int rigKick = 0;
     double rigLevelIncrease = std::numeric_limits<double>::quiet_NaN();
-
-    // Of the running attempt.
 
     int countCells(const std::function<bool(const SlotVO& cell)>& counts) const;
 };

@@ -31,11 +31,9 @@ public:
 // Who keeps underwater scenes: the player or a friend.
 class SceneOwnerVO : public GenericVO {
 public:
-    static constexpr int SCENES = 13;
-
     int xp = 0;                // gathered in the highest scene
     SceneNumber maxOlvara = 1; // the highest unlocked scene; one more than there are once all are complete
-    SceneId homeOlvara() const { return SceneId(std::min(maxOlvara, SCENES)); } // where they are met
+    SceneId homeOlvara() const { return SceneId(std::min(maxOlvara, kScenes)); } // where they are met
     Ref<PlacedItems> items = make<PlacedItems>();
 };
 

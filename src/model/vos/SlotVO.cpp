@@ -15,12 +15,9 @@ SlotVO::SlotVO(std::string_view code) : content(code) {
         return;
 
     isBossCounted = has("A:");
-    holdsPiece = hasAny(kPiecesOfTheirOwn);
     // Whatever else is in a cell lies on or under an ordinary piece, unless the cell is said to be empty.
-    if (!holdsPiece && !isEmpty())
+    if (!isEmpty() && content.find_first_of(kPiecesOfTheirOwn) == std::string::npos)
         content += Serializer::NORMAL;
 }
-
-bool SlotVO::isGem() const { return holdsPiece || hasAny("o_|+bgGw%"); }
 
 } // namespace olvara

@@ -18,12 +18,6 @@ public:
     bool has(std::string_view type) const { return content.find(type) != std::string::npos; }
     bool exists() const { return content != "-"; }
     bool isEmpty() const { return has("O"); } // starts without a piece
-    bool isGem() const;                       // is there a piece? Obstacles count too
-
-private:
-    bool hasAny(std::string_view codes) const { return content.find_first_of(codes) != std::string::npos; }
-
-    bool holdsPiece = false; // boss, baskets and bucket, whatever their letters
 };
 
 using LevelLayout = std::vector<std::vector<SlotVO>>; // rows from the top, cells from the left

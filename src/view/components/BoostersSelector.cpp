@@ -1,6 +1,7 @@
 #include "view/components/BoostersSelector.h"
 
 #include "controller/Context.h"
+#include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/PopUpManager.h"
@@ -48,7 +49,7 @@ constexpr std::pair<std::string_view, const char*> kLessons[] = {
 Ref<Texture> texture(const std::string& name) { return Context::assetsManager().getTexture(name); }
 
 bool isLockedAt(int levelNo, const HelperVO& helper) {
-    return Context::userModel().maxCompletedLevel() + 1 < helper.minLevel && levelNo != helper.minLevel;
+    return !Context::tests().allowEveryBooster && Context::userModel().maxCompletedLevel() + 1 < helper.minLevel && levelNo != helper.minLevel;
 }
 
 } // namespace

@@ -39,11 +39,11 @@ constexpr GoalRow kGoals[] = {
 constexpr const char* kAnyGoal = "tasks/multi";
 
 // The last that fits holds.
-struct Scene {
+struct Landscape {
     std::string_view mode, task;
     const char* name;
 };
-constexpr Scene kScenes[] = {
+constexpr Landscape kLandscapes[] = {
     {GameModel::BOSS_MODE, {}, "Boss"},
     {GameModel::JELLY_MODE, {}, "Jelly"},
     {GameModel::FISH_MODE, {}, "Fish"},
@@ -87,7 +87,7 @@ void LevelGoal::showIcon(const ViewParts& parts, double enlargement, double rise
 
 std::string levelPicture(int levelNo, const std::string& occasion) {
     std::string_view scene = "All";
-    for (const Scene& row : kScenes)
+    for (const Landscape& row : kLandscapes)
         if (fits(levelNo, row))
             scene = row.name;
     return occasion + std::string(scene);

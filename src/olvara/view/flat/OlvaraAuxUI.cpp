@@ -3,6 +3,7 @@
 #include "controller/Context.h"
 #include "controller/KnownDialogs.h"
 #include "controller/SetupMap.h"
+#include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/AssetsManager.h"
@@ -202,7 +203,7 @@ bool OlvaraAuxUI::asksForLogin(const Ref<Button>& button) const {
 }
 
 void OlvaraAuxUI::onGifts() {
-    if (ServerErrorAlert::isOnline() && !asksForLogin(giftsButton))
+    if (Context::tests().addMockGifts || (ServerErrorAlert::isOnline() && !asksForLogin(giftsButton)))
         send<OpenPanelEvent>(OpenPanelEvent::GIFTS_PANEL);
 }
 

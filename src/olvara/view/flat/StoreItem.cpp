@@ -1,6 +1,7 @@
 #include "olvara/view/flat/StoreItem.h"
 
 #include "controller/Context.h"
+#include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
@@ -24,7 +25,7 @@ constexpr double kBadgeScale = 1.5, kBadgeX = 262;
 } // namespace
 
 StoreItem::StoreItem(const Ref<StoreItemVO>& storeItem, Place place)
-    : storeItem(storeItem), place(place), isUnlocked(storeItem->unlock <= Context::userModel().maxCompletedLevel()),
+    : storeItem(storeItem), place(place), isUnlocked(Context::tests().allowEveryStoreItem || storeItem->unlock <= Context::userModel().maxCompletedLevel()),
       available(storeItem->quantity - Context::userModel().scenes().getOwnedQuantity(storeItem->type)) {
     name = "StoreItem." + storeItem->type; // each its own
     const ViewParts parts(*this, "StoreItem");
