@@ -76,9 +76,10 @@ bool DailyBonusModel::canSpin() const {
 }
 
 void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError) {
+    const bool isPaid = !hasFreeSpin; // the next free one may come before the answer
     AsyncToken::watch(
-        make<RemoteService>("DailyBonusService")->call("spin", {!hasFreeSpin}),
-        [self = Ref(this), callback = std::move(callback), onError](const Value& answer) {
+        make<RemoteService>("DailyBonusService")->call("spin", {isPaid}),
+        [self = Ref(this), isPaid, callback = std::move(callback), onError](const Value& answer) {
             const auto& rows = self->config["payTable"].items();
             const auto row = std::ranges::find_if(rows, [&](const Value& one) { return one["id"].toWhole() == answer.toWhole(); });
             if (row == rows.end()) {
@@ -86,14 +87,15 @@ void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError)
                 return;
             }
             const Value prize = *row;
-            self->applySpin(prize);
+            self->applySpin(prize, isPaid);
             callback(prize);
         },
         [onError](const Value&) { onError(); });
 }
 
-void DailyBonusModel::applySpin(const Value& row) {
-    if (!std::exchange(hasFreeSpin, false))
+void DailyBonusModel::applySpin(const Value& row, bool isPaid) {
+    hasFreeSpin = false;
+    if (isPaid)
         Context::userModel().alterCurrency(-spinCost(), spinCostCurrency());
     reportPrize(row["award"]);
     timeLeft = cooldown;

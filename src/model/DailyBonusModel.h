@@ -33,7 +33,7 @@ public:
 
 private:
     void tick();
-    void applySpin(const Value& row);
+    void applySpin(const Value& row, bool isPaid);
 
     Value config;
     bool hasFreeSpin = false;

@@ -105,6 +105,21 @@ TEST_F(ShopPanelsTest, LivesAreRefilledForDiamondsAndTheLevelGoesOn) {
     EXPECT_TRUE(isOpen("levelStartPanel"));
 }
 
+TEST_F(ShopPanelsTest, NobodyPaysForLivesThatBringNothing) {
+    const int had = player().coins();
+    Context::livesModel().loadLives(decodeJson(R"({"lives": 4, "lifeSlots": 5})"));
+    open("addLivesPanel");
+    Context::livesModel().addLife(); // time has brought it
+    tap("AddLivesPanel.buyButton");
+    run(1);
+    EXPECT_FALSE(isOpen("addLivesPanel"));
+    EXPECT_EQ(player().coins(), had);
+
+    Context::livesModel().loadLives(decodeJson(R"({"lives": 2, "lifeSlots": 5, "freeLives": 3600})"));
+    open("addLivesPanel");
+    EXPECT_FALSE(find("AddLivesPanel.buyButton"));
+}
+
 TEST_F(ShopPanelsTest, APackageOfBoostersIsSoldOrTheShopForDiamondsOpens) {
     const Value request = Value::object({{"helper", HelpersModel::STRIPES}});
     const int had = Context::helpersModel().getAmount(HelpersModel::STRIPES);

@@ -30,6 +30,12 @@ constexpr double kWideGap = 100; // between two packages
 constexpr Point kHeart{115, 15};
 constexpr double kHeartScale = 0.6;
 
+// While lives are unlimited, others would bring nothing.
+bool hasLivesEnough() {
+    const LivesModel& lives = Context::livesModel();
+    return lives.hasUnlimitedLives() || lives.hasMaximumLives();
+}
+
 } // namespace
 
 void AddLivesPanel::createChildren() {
@@ -38,7 +44,7 @@ void AddLivesPanel::createChildren() {
     parts.decorations();
     parts.text("txtTitle", textFor("panel_addLives_title"));
     closeButton = parts.closeButton([this] { close(); });
-    if (Context::livesModel().hasMaximumLives()) {
+    if (hasLivesEnough()) {
         const auto picture = make<Image>(Context::assetsManager().getTexture("panels/lifeItem"));
         LayoutManager::apply(picture, "LifeItem.support"); // as large as where lives are sold
         AlignUtil::centerMiddle(LayoutManager::askRectangle(parts.key("support")), picture, {0, kPictureBelowMiddle});
@@ -105,6 +111,11 @@ void AddLivesPanel::watchAdvert() {
 void AddLivesPanel::refill(int price) {
     if (closing())
         return;
+    if (hasLivesEnough()) { // they have grown meanwhile
+        close();
+        startPendingLevel();
+        return;
+    }
     UserModel& player = Context::userModel();
     if (price > 0 && !player.removeCoins(price)) {
         send<OpenAlertEvent>(OpenAlertEvent::NO_CURRENCY_ALERT,

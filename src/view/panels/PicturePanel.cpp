@@ -22,11 +22,12 @@ void PicturePanel::init() {
 }
 
 void PicturePanel::createChildren() {
-    const ViewParts parts(*this, "PicturePanel");
-    parts.slicedImage("support", "panels/panelBack");
-    parts.image("holder", "panels/takePictureSupport");
     if (const auto* taken = initObj["bitmapData"].handle<Picture>())
         photo = halfSize(*taken);
+    const bool isTall = photo && photo->height > photo->width; // the phone was held upright
+    const ViewParts parts(*this, isTall ? "PicturePanelTall" : "PicturePanel");
+    parts.slicedImage("support", "panels/panelBack");
+    parts.image("holder", "panels/takePictureSupport");
     if (photo)
         createPhoto(parts);
     parts.decorations();
@@ -40,7 +41,7 @@ void PicturePanel::createPhoto(const ViewParts& parts) const {
     const Rectangle whole{0, 0, static_cast<double>(photo->width), static_cast<double>(photo->height)};
     const auto page = make<TexturePage>(Runtime::application().surface(), photo);
     const auto image = parts.add("picture", make<Image>(make<Texture>(page, "photo", whole)));
-    AlignUtil::fit(LayoutManager::askRectangle(parts.key("picture")), image, false); // the phone may be held upright
+    AlignUtil::fit(LayoutManager::askRectangle(parts.key("picture")), image, false);
 }
 
 void PicturePanel::post() {
