@@ -32,7 +32,11 @@ double number(const std::string& word) {
     return value;
 }
 
-double megabytes() { return static_cast<double>(mallinfo2().uordblks) / (1024 * 1024); }
+// All that the process has taken; where no graphics card draws, pictures lie there too.
+double megabytes() {
+    const auto taken = mallinfo2();
+    return static_cast<double>(taken.uordblks + taken.hblkhd) / (1024 * 1024);
+}
 
 Value done() { return Value::object({{"ok", true}}); }
 

@@ -20,8 +20,8 @@ ClipLoader::ClipLoader(Surface& surface) : surface(surface) {}
 ClipLoader::~ClipLoader() = default;
 
 void ClipLoader::load(std::string name, Bytes zip, Taker taker, std::filesystem::path place) {
-    const auto read = [zip = std::move(zip), place = std::move(place)] { return ClipFile::read(zip, place); };
-    files.push_back(std::make_unique<Reading>(Reading{std::move(name), std::async(std::launch::async, read), std::move(taker)}));
+    auto file = std::async(std::launch::async, [zip = std::move(zip), place = std::move(place)] { return ClipFile::read(zip, place); });
+    files.push_back(std::make_unique<Reading>(Reading{std::move(name), std::move(file), std::move(taker)}));
 }
 
 void ClipLoader::deliver() {

@@ -16,7 +16,9 @@ namespace olvara {
 namespace {
 
 constexpr const char* kTitle = "Olvara";
-constexpr int kMemoryKept = 16 << 20; // bytes
+// Bytes.
+constexpr int kMemoryKept = 16 << 20;
+constexpr int kLargeThing = 4 << 20; // larger ones come from the system and go back there at once
 
 // SDL draws nowhere, without a word, where it finds no screen.
 bool isHidden() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
@@ -31,8 +33,9 @@ void startVideo(bool shown) {
     }
 #ifdef __GLIBC__
     // Mesa's software renderer takes and returns memory with each draw call, which costs five times as much as the call
-    // itself when the system gets it back every time.
+    // itself when the system gets it back every time. Pages and decoded pictures come and go as well.
     mallopt(M_TRIM_THRESHOLD, kMemoryKept);
+    mallopt(M_MMAP_THRESHOLD, kLargeThing);
     mallopt(M_ARENA_MAX, 1); // what one thread has read and freed serves the others, the renderer's many too
 #endif
 
@@ -63,6 +66,12 @@ double partWithRoom(int width, int height) {
 }
 
 } // namespace
+
+void returnFreedMemory() {
+#ifdef __GLIBC__
+    malloc_trim(0);
+#endif
+}
 
 GlContext::GlContext(bool shown, int width, int height) {
     startVideo(shown);

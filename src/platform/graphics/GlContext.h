@@ -6,6 +6,10 @@ struct SDL_Window;
 
 namespace olvara {
 
+// Gives what has been freed back to the system. It takes some milliseconds; new memory costs time as well, so that isn't done
+// each time that something is freed.
+void returnFreedMemory();
+
 // The way to the graphics card: a window, shown or hidden, and what the card keeps for it.
 class GlContext {
 public:

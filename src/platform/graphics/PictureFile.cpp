@@ -47,25 +47,26 @@ bool PictureFile::holds(const PackedPicture& picture) const {
            picture.length <= left - picture.reducedLength;
 }
 
-Ref<Picture> PictureFile::read(const PackedPicture& picture, bool isReduced) const {
-    Bytes packed(isReduced ? picture.reducedLength : picture.length);
+void PictureFile::read(const PackedPicture& picture, bool isReduced, Buffers& buffers) const {
+    const auto side = [isReduced](int whole) { return (isReduced ? PackedPicture::reduced(whole) : whole) + 2 * kBorder; };
+    const std::size_t length = isReduced ? picture.reducedLength : picture.length;
+    const std::size_t row = 4 * static_cast<std::size_t>(side(picture.width)), whole = row * side(picture.height);
+    buffers.packed.resize(std::max(buffers.packed.size(), length));
+    buffers.pixels.resize(std::max(buffers.pixels.size(), whole));
+
+    char* const packed = reinterpret_cast<char*>(buffers.packed.data());
     content->clear();
     content->seekg(static_cast<std::streamoff>(start + picture.at + (isReduced ? 0 : picture.reducedLength)));
-    content->read(reinterpret_cast<char*>(packed.data()), static_cast<std::streamsize>(packed.size()));
-
-    const auto side = [isReduced](int whole) { return (isReduced ? PackedPicture::reduced(whole) : whole) + 2 * kBorder; };
-    const auto unpacked = make<Picture>(side(picture.width), side(picture.height));
-    Bytes& pixels = unpacked->pixels;
-    const int length = LZ4_decompress_safe(reinterpret_cast<const char*>(packed.data()), reinterpret_cast<char*>(pixels.data()),
-                                           static_cast<int>(packed.size()), static_cast<int>(pixels.size()));
-    if (!*content || length != static_cast<int>(pixels.size()))
+    content->read(packed, static_cast<std::streamsize>(length));
+    const int unpacked = LZ4_decompress_safe(packed, reinterpret_cast<char*>(buffers.pixels.data()), static_cast<int>(length),
+                                             static_cast<int>(whole));
+    if (!*content || unpacked != static_cast<int>(whole))
         throw DecodeError("is damaged");
 
     // Each row says how it differs from the one above.
-    const std::ptrdiff_t row = 4 * unpacked->width;
-    for (auto above = pixels.begin(); above + row != pixels.end(); above += row)
-        std::transform(above, above + row, above + row, above + row, std::plus<std::uint8_t>());
-    return unpacked;
+    std::uint8_t* const pixels = buffers.pixels.data();
+    for (std::size_t above = 0; above + row < whole; above += row)
+        std::transform(pixels + above, pixels + above + row, pixels + above + row, pixels + above + row, std::plus<std::uint8_t>());
 }
 
 } // namespace olvara

@@ -30,7 +30,11 @@ public:
     ~PictureFile() override;
 
     bool holds(const PackedPicture& picture) const; // can it be in the file?
-    Ref<Picture> read(const PackedPicture& picture, bool isReduced) const; // with its border; throws DecodeError
+    // Its pixels come with the border. Throws DecodeError. The buffers are made longer where they must, so that they can serve again.
+    struct Buffers {
+        Bytes packed, pixels;
+    };
+    void read(const PackedPicture& picture, bool isReduced, Buffers& buffers) const;
 
 private:
     PictureFile(std::unique_ptr<std::istream> content, std::size_t start);

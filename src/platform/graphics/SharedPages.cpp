@@ -2,6 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/graphics/Card.h"
+#include "platform/graphics/GlContext.h"
 #include "platform/graphics/Surface.h"
 #include "platform/value/DecodeError.h"
 
@@ -12,7 +13,7 @@ namespace olvara {
 
 namespace {
 
-constexpr int kPageSide = 1024; // pixels
+constexpr int kPageSide = 512; // pixels; a new page takes longer the larger it is
 constexpr int kBorder = PictureFile::kBorder;
 
 // Frames.
@@ -44,13 +45,14 @@ PagePart AtlasPicture::onCard() const {
     return place;
 }
 
-Ref<Picture> AtlasPicture::read() const {
+const std::uint8_t* AtlasPicture::read(PictureFile::Buffers& buffers) const {
     try {
-        return file->read(packed, isReduced);
+        file->read(packed, isReduced, buffers);
     } catch (const DecodeError& error) {
         logLine("A picture of an atlas " + std::string(error.what()));
-        return make<Picture>(sideOnCard(width) + 2 * kBorder, sideOnCard(height) + 2 * kBorder);
+        std::ranges::fill(buffers.pixels, 0);
     }
+    return buffers.pixels.data();
 }
 
 class SharedPages::Page : public TexturePage {
@@ -92,7 +94,7 @@ PagePart SharedPages::add(const AtlasPicture& picture) {
     const auto [page, spot] = roomFor(width + 2 * kBorder, height + 2 * kBorder);
     page->add(picture);
     if (Card* const card = surface.card())
-        card->changePart(page->glName(), {spot.x, spot.y, width + 2 * kBorder, height + 2 * kBorder}, picture.read()->pixels.data());
+        card->changePart(page->glName(), {spot.x, spot.y, width + 2 * kBorder, height + 2 * kBorder}, picture.read(buffers));
 
     const auto part = [](int pixels, int side) { return static_cast<float>(pixels) / static_cast<float>(side); };
     const int x = spot.x + kBorder, y = spot.y + kBorder;
@@ -110,6 +112,7 @@ std::pair<SharedPages::Page*, PageRoom::Spot> SharedPages::roomFor(int width, in
 void SharedPages::endFrame() {
     if (++frames % kBetweenLooks != 0)
         return;
+    buffers = {};
     bool mayMove = true; // the pictures of one page at a time: they must not hold up the next frame
     std::vector<Ref<Page>> kept;
     for (const Ref<Page>& page : pages) {
@@ -119,7 +122,11 @@ void SharedPages::endFrame() {
         else
             page->sendAll();
     }
+    const bool isSmaller = kept.size() < pages.size();
     pages.swap(kept);
+    kept.clear();
+    if (isSmaller)
+        returnFreedMemory();
 }
 
 } // namespace olvara

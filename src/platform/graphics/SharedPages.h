@@ -20,7 +20,7 @@ public:
 
 private:
     friend class SharedPages;
-    Ref<Picture> read() const; // clear where the file is damaged
+    const std::uint8_t* read(PictureFile::Buffers& buffers) const; // clear pixels where the file is damaged
     int sideOnCard(int side) const { return isReduced ? PackedPicture::reduced(side) : side; }
     void leaveCard() const { place.page = nullptr; }
 
@@ -50,6 +50,7 @@ private:
 
     Surface& surface;
     std::vector<Ref<Page>> pages;
+    PictureFile::Buffers buffers; // new memory for each picture would take longer than the picture itself
     int frames = 0;
 };
 

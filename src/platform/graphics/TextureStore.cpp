@@ -1,6 +1,7 @@
 #include "platform/graphics/TextureStore.h"
 
 #include "platform/graphics/DecodedPicture.h"
+#include "platform/graphics/SharedPages.h"
 #include "platform/graphics/Surface.h"
 #include "platform/value/Amf3.h"
 

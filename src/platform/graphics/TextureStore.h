@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/graphics/SharedPages.h"
+#include "platform/graphics/Texture.h"
 
 #include <functional>
 #include <map>
@@ -9,6 +9,8 @@
 #include <vector>
 
 namespace olvara {
+
+class PictureFile;
 
 // The pictures of an application by name. Removing a name frees the picture once no image shows it. Where two atlases
 // hold a picture of the same name, the later one shows, and the other one takes over when that atlas goes.

@@ -1,5 +1,7 @@
 #include "platform/net/Transfer.h"
 
+#include <algorithm>
+
 namespace olvara {
 
 namespace {
@@ -54,6 +56,11 @@ std::size_t Transfer::onBody(const char* data, std::size_t, std::size_t length, 
     Bytes& body = static_cast<Transfer*>(transfer)->answer.body;
     if (body.size() + length > kMostBody)
         return 0; // ends the transfer
+    if (body.empty()) { // room for all of it at once
+        curl_off_t expected = 0;
+        curl_easy_getinfo(static_cast<Transfer*>(transfer)->handle(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &expected);
+        body.reserve(std::min(static_cast<std::size_t>(std::max<curl_off_t>(expected, 0)), kMostBody)); // below 0: unknown
+    }
     body.insert(body.end(), data, data + length);
     return length;
 }

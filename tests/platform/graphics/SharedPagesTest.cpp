@@ -59,7 +59,7 @@ TEST_F(SharedPagesTest, APictureIsOnTheCardWhileItIsShown) {
 }
 
 TEST_F(SharedPagesTest, WhatIsStillShownLeavesAPageOfWhichTheRestIsNot) {
-    const PackedPicture packedLarge = packer.add(600, 600, 0xFF0000), packedSmall = packer.add(50, 50, 0x00FF00);
+    const PackedPicture packedLarge = packer.add(400, 400, 0xFF0000), packedSmall = packer.add(50, 50, 0x00FF00);
     const auto large = picture(packedLarge), small = picture(packedSmall);
     draw(*large);
     draw(*small);
