@@ -20,37 +20,25 @@ constexpr int kQuickly = 100; // milliseconds more until a victim's cell is free
 constexpr int kSlowly = 400;
 constexpr int kTurned = 3;    // plain pieces that a colour bomb turns into its partner's kind
 
-void append(std::vector<Piece*>& pieces, const std::vector<Piece*>& more) { pieces.insert(pieces.end(), more.begin(), more.end()); }
-
 } // namespace
 
 // Lines
 
-// A column blast goes down first and then up, and also catches what is falling into the cells above.
-void Blasts::stripedBlow(Piece& centre, BlastShape direction) {
+void Blasts::stripedBlow(Piece& centre, BlastShape direction) { blowLine(centre, direction, kUsual, 0); }
+
+// A row goes to both sides at once, a column down first and then up.
+void Blasts::blowLine(Piece& centre, BlastShape direction, int dwell, std::int64_t firstAfter) {
     const Cell cell = centre.cell;
-    Pieces victims;
-    if (direction == BlastShape::column) {
-        victims = lineFrom(cell, kDown, kRight, 1);
-        for (Piece* piece : victims)
-            setOff(*piece, kQuickly);
-        const Pieces above = columnUpwards(cell);
-        for (Piece* piece : above)
-            setOff(*piece, kSlowly);
-        append(victims, above);
-        mark(victims, kUsual, centre.colour);
-        handOverInTurn(victims, Scored::stripedBombVictim, kBetweenVictimsTime);
-    } else {
-        const Pieces right = lineFrom(cell + kRight, kRight, kDown, 1);
-        const Pieces left = lineFrom(cell, kLeft, kDown, 1);
-        mark(right, kUsual, centre.colour);
-        mark(left, kUsual, centre.colour);
-        tell(direction, centre, centre.colour, false);
-        handOverInTurn(right, Scored::stripedBombVictim, kBetweenVictimsTime);
-        handOverInTurn(left, Scored::stripedBombVictim, kBetweenVictimsTime);
-        return;
-    }
+    std::vector<Pieces> parts;
+    if (direction == BlastShape::column)
+        parts = {columnThrough(cell)};
+    else
+        parts = {lineFrom(cell + kRight, kRight, kDown, 1), lineFrom(cell, kLeft, kDown, 1)};
+    for (const Pieces& part : parts)
+        mark(part, dwell, centre.colour);
     tell(direction, centre, centre.colour, false);
+    for (const Pieces& part : parts)
+        handOverInTurn(part, Scored::stripedBombVictim, kBetweenVictimsTime, firstAfter);
 }
 
 void Blasts::stripedDirectedBlow(Piece& centre, BlastShape direction, int rows, int columns) {
@@ -81,12 +69,17 @@ Blasts::Pieces Blasts::lineFrom(Cell start, Cell way, Cell across, int width) co
     return found;
 }
 
-Blasts::Pieces Blasts::columnUpwards(Cell start) const {
-    Pieces found;
-    for (Cell cell = start; cell.row >= 0; cell = cell + kUp)
+// It also catches what is falling into the cells above.
+Blasts::Pieces Blasts::columnThrough(Cell centre) {
+    Pieces found = lineFrom(centre, kDown, kRight, 1);
+    for (Piece* piece : found)
+        setOff(*piece, kQuickly);
+    for (Cell cell = centre; cell.row >= 0; cell = cell + kUp)
         for (Piece* piece : {play.board.at(cell), play.board.promisedTo(cell)})
-            if (piece)
+            if (piece) {
+                setOff(*piece, kSlowly);
                 found.push_back(piece);
+            }
     return found;
 }
 
@@ -117,19 +110,7 @@ void Blasts::blowXLine(Piece& centre, Piece& other, BlastShape direction) {
     tell(BlastShape::diagonals, centre, centre.colour, false);
     handOver(diagonals, Scored::wrappedBombVictim, steps(kCrossWithLineTime + 22'000));
 
-    tell(direction, centre, centre.colour, false);
-    const auto handOverLine = [&](const Pieces& line) {
-        mark(line, kCrossWithLineDwell, centre.colour);
-        handOverInTurn(line, Scored::stripedBombVictim, kBetweenVictimsTime, kCrossWithLineTime);
-    };
-    if (direction == BlastShape::row) {
-        handOverLine(lineFrom(centre.cell + kRight, kRight, kDown, 1));
-        handOverLine(lineFrom(centre.cell, kLeft, kDown, 1));
-    } else {
-        Pieces line = lineFrom(centre.cell, kDown, kRight, 1);
-        append(line, columnUpwards(centre.cell));
-        handOverLine(line);
-    }
+    blowLine(centre, direction, kCrossWithLineDwell, kCrossWithLineTime);
     play.destroy.removeGems({&centre, &other}, {.scoreType = Scored::destroyGem});
 }
 
@@ -219,8 +200,9 @@ void Blasts::transformAndExplode(Piece& bomb, Kind kind, Colour colour) {
             play.turnInto(*piece, kind);
         play.arm(*piece);
     }
-    append(destroyed, turned);
-    tell(BlastShape::colourWithSpecial, bomb, colour, true, destroyed, turned.size());
+    Pieces targets = destroyed;
+    targets.insert(targets.end(), turned.begin(), turned.end());
+    tell(BlastShape::colourWithSpecial, bomb, colour, true, targets, turned.size());
     hitBombItself(bomb);
 }
 

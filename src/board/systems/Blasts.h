@@ -27,8 +27,9 @@ public:
 private:
     using Pieces = std::vector<Piece*>;
 
+    void blowLine(Piece& centre, BlastShape direction, int dwell, std::int64_t firstAfter);
     Pieces lineFrom(Cell start, Cell way, Cell across, int width) const;
-    Pieces columnUpwards(Cell start) const;
+    Pieces columnThrough(Cell centre);
     Pieces squareAround(Cell centre, int radius) const;
     Pieces diagonalsThrough(const Piece& centre) const;
     Pieces ofColour(const Piece& bomb, Colour colour) const;
