@@ -102,6 +102,23 @@ TEST_F(GameScreenTest, TheGoalsGoByThemselvesOrWithATouchAndThenTheBoardOpens) {
     EXPECT_NEAR(secondsUntilPlay(3), 3 + 1.4, 0.15);
 }
 
+TEST_F(GameScreenTest, ALevelIsSeenUntilTheCurtainHasClosedOrTheNextOneBegins) {
+    EXPECT_TRUE(enter(1));
+    run(1);
+    world.game().endGame(GameModel::END_EXIT);
+    run(0.2);
+    EXPECT_NE(TasksBar2::inst(), nullptr);
+    run(0.3);
+    EXPECT_EQ(TasksBar2::inst(), nullptr);
+
+    world.game().startGame(1, {});
+    world.game().endGame(GameModel::END_EXIT);
+    world.game().startGame(1, {});
+    run(1);
+    EXPECT_NE(TasksBar2::inst(), nullptr);
+    leave();
+}
+
 TEST_F(GameScreenTest, ATurnedPhoneShowsTheWholeBoard) {
     EXPECT_TRUE(enter(1));
     run(6);

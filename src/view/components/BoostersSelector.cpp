@@ -30,7 +30,7 @@ namespace {
 
 constexpr const char* kLayout = "BoostersSelector";
 constexpr double kBetweenSlots = 13;
-constexpr double kToolTipRise = 3; // above the button
+constexpr double kToolTipDrop = 3; // below the upper edge of the button
 
 // Of the icons, by position in the row: from the button's middle, and as a part of its size.
 struct IconPlace {
@@ -194,7 +194,7 @@ void BoostersSelector::showToolTip(const TouchEvent& event, Button& toggle, cons
     if (!toolTip)
         toolTip = make<BoosterToolTip>();
     const Rectangle place = toggle.boundsIn(this);
-    toolTip->update(name, {place.centre().x, place.y - kToolTipRise});
+    toolTip->update(name, {place.centre().x, place.y + kToolTipDrop});
     addChild(toolTip);
 }
 
