@@ -34,6 +34,7 @@ constexpr Point kShiftAfterWin{5, 0}, kShiftAfterFail{-10, 0}; // upright, where
 
 constexpr double kMovesBonusDelay = 800, kRiseDelay = 10; // milliseconds
 constexpr double kFirstItem = 1.5, kBetweenItems = 0.1;    // seconds
+constexpr double kItemsRoom = 0.92;                        // of the holder's width; pictures stick out of their places
 constexpr double kTotalDrop = 20; // of the sum, where new things for the shop take the place of the lines above
 
 constexpr int kLastOpenFunnel = 50, kLastCloseFunnel = 30; // levels whose panel new players' statistics count
@@ -153,7 +154,7 @@ void LevelEndPanel::createNewItems(const ViewParts& parts) {
     for (std::size_t i = 0; i < items.size(); ++i)
         group->addChild(make<LevelEndItem>(*items[i], kFirstItem + kBetweenItems * static_cast<double>(i)));
     const Rectangle holder = bonusHolder->bounds();
-    group->setScale(std::min(1.0, holder.width / group->width())); // the first level brings many things at once
+    group->setScale(std::min(1.0, kItemsRoom * holder.width / group->width())); // the first level brings many things at once
     AlignUtil::centerMiddle(holder, group);
 }
 
