@@ -23,7 +23,7 @@ struct ClipFile {
         PackedPicture picture{}; // instead of page and region
     };
 
-    Ref<PictureFile> pictures;
+    Ref<PictureFile> pictures{};
     std::vector<Ref<Picture>> pages;
     std::vector<Part> parts; // that layers show
     std::vector<ClipTimeline> timelines;

@@ -240,9 +240,9 @@ void Game::add(const board::Piece& piece, const board::Look& look) {
     view->setPosition(GemView::placeOf(piece.cell));
     const board::BoardPlan& plan = Context::gameModel().attempt()->plan();
     if (!piece.wanted.empty())
-        view->wear(PieceParts::basket(piece.kind, piece.wanted));
+        view->body->wear(PieceParts::basket(piece.kind, piece.wanted));
     if (piece.kind == board::Kind::boss)
-        view->wear(PieceParts::seaKing(plan.rows[static_cast<std::size_t>(piece.cell.row)][static_cast<std::size_t>(piece.cell.column)].number,
+        view->body->wear(PieceParts::seaKing(plan.rows[static_cast<std::size_t>(piece.cell.row)][static_cast<std::size_t>(piece.cell.column)].number,
                                        !plan.bossThrow.empty()));
     scene->views[static_cast<std::size_t>(piece.number)] = view;
     scene->pieces->addChild(view);
@@ -272,17 +272,17 @@ void Game::tell(const board::Appeared& news) {
     view->setPosition(GemView::placeOf(news.at));
     const board::Piece* const maker = news.from >= 0 ? &Context::gameModel().attempt()->board().piece(news.from) : nullptr;
     if (maker && view->look().kind == board::Kind::pig)
-        view->eat(board::lookOf(*maker));
+        view->body->eat(board::lookOf(*maker));
     if (GemView* const nest = viewOf(news.from); nest && maker->is(board::Kind::minionGenerator))
-        nest->act();
+        nest->body->show(Moment::acts);
     if (news.shownAfter == 0) {
-        view->appear();
+        view->body->show(Moment::appears);
         return;
     }
     view->setVisible(false);
     motion.delayedCall(GemView::seconds(news.shownAfter), view, [view, fades = maker && maker->is(board::Kind::magicBall)] {
         view->setVisible(true);
-        view->appear();
+        view->body->show(Moment::appears);
         if (fades)
             view->fadeIn();
     });
@@ -298,11 +298,11 @@ void Game::tell(const board::Changed& news) {
     if (!view)
         return;
     if (const auto& wanted = Context::gameModel().attempt()->board().piece(news.piece).wanted; !wanted.empty())
-        view->wear(PieceParts::basket(news.look.kind, wanted));
+        view->body->wear(PieceParts::basket(news.look.kind, wanted));
     if (news.after == 0)
-        view->change(news.look);
+        view->body->change(news.look);
     else
-        motion.delayedCall(GemView::seconds(news.after), view, [view, look = news.look] { view->change(look); });
+        motion.delayedCall(GemView::seconds(news.after), view, [view, look = news.look] { view->body->change(look); });
 }
 
 void Game::tell(const board::Gone& news) {
@@ -315,7 +315,7 @@ void Game::tell(const board::Gone& news) {
 void Game::tell(const board::Thrown& news) {
     scene->effects->show(news);
     if (GemView* const thrower = viewOf(news.by))
-        thrower->act();
+        thrower->body->show(Moment::acts);
 }
 
 void Game::tell(const board::TaskTold& news) {
@@ -352,13 +352,13 @@ void Game::tell(const board::Cue& cue) {
         break;
     case board::CueKind::nestHit:
         if (view)
-            view->takeHit();
+            view->body->sound(Moment::wears);
         break;
     case board::CueKind::toadstoolHit:
     case board::CueKind::cannonFires:
     case board::CueKind::minionStings:
         if (view)
-            view->act();
+            view->body->show(Moment::acts);
         break;
     case board::CueKind::stable:
         scene->hint->start(*Context::gameModel().attempt());
