@@ -10,6 +10,8 @@ namespace olvara {
 namespace {
 
 constexpr double kSight = 600; // how far a fish sees a finger
+constexpr double kElbowRoom = 0.4;                                                            // of the lengths of both
+constexpr double kDrift = 40;                                                                 // units a second at most
 constexpr double kNearestMeeting = 180, kFarthestMeeting = 400, kBetweenMeetings = 9; // units, seconds
 
 } // namespace
@@ -55,9 +57,28 @@ void FishController::stop() {
 void FishController::advance(double seconds) {
     for (const auto& fish : std::vector(all))
         fish->advance(seconds);
+    keepApart(seconds);
     untilMeeting -= seconds;
     if (untilMeeting <= 0)
         letSomeMeet();
+}
+
+// Where one hides another, they slowly drift apart, up and down.
+void FishController::keepApart(double seconds) {
+    std::vector<std::pair<Fish*, Rectangle>> free;
+    for (const auto& fish : all)
+        if (fish->available())
+            free.emplace_back(fish.get(), fish->seenOn());
+    for (auto one = free.begin(); one != free.end(); ++one)
+        for (auto other = std::next(one); other != free.end(); ++other) {
+            const Point way = other->second.centre() - one->second.centre();
+            const double overlap = 1 - way.length() / ((one->second.width + other->second.width) * kElbowRoom);
+            if (overlap <= 0)
+                continue;
+            const double drift = std::copysign(kDrift * std::sqrt(overlap) * seconds, way.y);
+            one->first->drift(-drift);
+            other->first->drift(drift);
+        }
 }
 
 // Two that pass near each other stop for a look.

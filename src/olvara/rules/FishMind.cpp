@@ -9,7 +9,7 @@ namespace olvara {
 
 namespace {
 
-constexpr double kCameraHeight = 2000;               // what is nearer to it leaves the picture sooner
+constexpr double kCameraHeight = 2000;
 
 constexpr double kLevelHeight = 80, kNewLevelChance = 0.15;
 constexpr double kCrossChance = 0.5;
@@ -55,11 +55,15 @@ FishMind::FishMind(ScenePoint place, double swimSpeed, Random& chance, const Ope
     direction = between(-180, 180, chance);
 }
 
+// What is nearer to the camera leaves the picture sooner.
+FishMind::Room FishMind::room() const {
+    const double seen = (kCameraHeight - at.y) / kCameraHeight, top = water.top * seen + reach * kSlimness;
+    return {std::max(0.0, water.across * seen - reach), top, std::max(top, water.bottom * seen - reach * kSlimness)};
+}
+
 // Every fish keeps to a level for a while, so that it swims rather across than up or down, where it is nicest to see.
 ScenePoint FishMind::somewhere() {
-    const double seen = (kCameraHeight - at.y) / kCameraHeight;
-    const double across = std::max(0.0, water.across * seen - reach);
-    const double top = water.top * seen + reach * kSlimness, bottom = std::max(top, water.bottom * seen - reach * kSlimness);
+    const auto [across, top, bottom] = room();
     if (level == kNoLevel || chance.next() < kNewLevelChance)
         level = between(top, bottom, chance);
     const double z = std::clamp(level + between(-kLevelHeight, kLevelHeight, chance), top, bottom);
@@ -82,6 +86,11 @@ void FishMind::follow(FishGoal newGoal, const ScenePoint& newDestination) {
 void FishMind::jumpTo(const ScenePoint& newPlace) {
     at = newPlace;
     speed = turning = 0;
+}
+
+void FishMind::drift(double down) {
+    if (at.z + down > room().top && at.z + down < room().bottom)
+        at.z += down;
 }
 
 bool FishMind::isFree() const {

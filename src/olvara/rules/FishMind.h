@@ -33,6 +33,7 @@ public:
     void follow(FishGoal newGoal) { follow(newGoal, somewhere()); }
     void redirect(const ScenePoint& newDestination) { destination = newDestination; } // what it follows has moved
     void jumpTo(const ScenePoint& newPlace);                                          // nobody sees it
+    void drift(double down);                                                          // units, as far as it can be seen there
     void setReach(double units) { reach = units; } // how far its body extends
 
     // Moves it on. True when it has arrived, or has tried for long enough.
@@ -51,6 +52,10 @@ public:
 
 private:
     struct Manner;
+    struct Room {
+        double across, top, bottom;
+    };
+    Room room() const; // for its middle
     const Manner& manner() const;
     double wayToTurn() const;
     void steer(double seconds);

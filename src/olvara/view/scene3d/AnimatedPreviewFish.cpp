@@ -12,7 +12,6 @@
 #include "olvara/rules/FishLook.h"
 #include "platform/display/Stage.h"
 #include "platform/scene3d/Angles.h"
-#include "platform/scene3d/ShapeData.h"
 
 #include <algorithm>
 #include <utility>
@@ -75,7 +74,7 @@ void AnimatedPreviewFish::place() {
     model->y = middle.y;
     model->z = middle.z;
     const double across = (inScene({slot.x, slot.centre().y}) - inScene({slot.right(), slot.centre().y})).length();
-    model->setScale(across * kFilled / (2 * model->shape()->inside->reach));
+    model->setScale(across * kFilled / (2 * model->shape()->reach()));
 }
 
 void AnimatedPreviewFish::hideSoon() { changeSoon(kHideDelay, false); }

@@ -43,6 +43,7 @@ public:
 
     void dartAway();
     void come(const ScenePoint& to); // to see what is there
+    void drift(double down) { mind.drift(down); } // units
     void swimToNet();
     void free(); // out of the net again
 
