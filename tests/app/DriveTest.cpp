@@ -65,6 +65,18 @@ TEST_F(Drive, TheGameComesBackOnTheSamePhoneAfterARestartAndAKill) {
     EXPECT_GE(answers[8]["calls"].size(), 3u);
 }
 
+// Where no graphics card draws, all pictures lie in the game's own memory, so that it shows what a phone needs for the hub.
+TEST_F(Drive, TheHubTakesLittleMemory) {
+    std::ofstream(folder.path / "phone.json") << R"({"socialAccount": {"id": "100000000003"}})";
+    const std::string picture = "shot " + (folder.path / "hub.png").string();
+    const auto answers = drive("--phone " + (folder.path / "phone.json").string(),
+                               {"until StartScreen.facebookButton", "wait 1", "tap StartScreen.facebookButton", "wait 30", picture, "wait 12",
+                                picture, "state"});
+    ASSERT_EQ(exitCode, 0);
+    EXPECT_EQ(answers.back()["screen"], "olvaraScreen");
+    EXPECT_LT(answers.back()["megabytes"].toReal(), 150);
+}
+
 TEST_F(Drive, ThePhoneIsTurnedPutAwayAndCutOff) {
     const auto answers = drive("--program sampler --screen 800x600", {"turn", "shot " + (folder.path / "page.png").string(), "background", "wait 5",
                                                                       "state", "foreground", "wait 1", "state", "service network off"});

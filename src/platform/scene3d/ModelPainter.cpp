@@ -8,6 +8,8 @@
 #include <GLES3/gl3.h>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include <algorithm>
+
 namespace olvara {
 
 namespace {
@@ -36,10 +38,12 @@ void main() {
     result = texture(picture, uv) * tint;
 })";
 
-// From the scene to the viewport's -1 to 1, rows from the top.
-glm::mat4 projection(const Camera3D& camera, const Rectangle& viewport) {
-    const double depth = camera.far - camera.near, scale = (camera.far + camera.near) / depth;
-    const double shift = -2 * camera.far * camera.near / depth;
+// From the scene to the viewport's -1 to 1, rows from the top. nearest: how near anything comes to the camera; the depth buffer
+// tells the better what lies before what.
+glm::mat4 projection(const Camera3D& camera, const Rectangle& viewport, double nearest) {
+    const double near = std::clamp(nearest, camera.near, camera.far / 2);
+    const double depth = camera.far - near, scale = (camera.far + near) / depth;
+    const double shift = -2 * camera.far * near / depth;
     glm::dmat4 toClip(0);
     toClip[0][0] = -1 / camera.zoom;
     toClip[2][1] = viewport.width / viewport.height / camera.zoom;
@@ -56,21 +60,20 @@ glm::mat4 placeOf(const Model& model) {
     return glm::mat4(glm::scale(turned, {model.scaleX, model.scaleY, model.scaleZ}));
 }
 
-// How far a shape extends from its middle when its bones have moved.
-double reachOf(const ModelShape::Inside& shape, const std::vector<glm::mat4>& bones) {
+// How far a model extends from its middle when its bones have moved.
+double reachOf(const Model& model, const std::vector<glm::mat4>& bones) {
+    const ModelShape::Inside& shape = *model.shape()->inside;
     double farthest = 0;
     for (const glm::mat4& bone : bones) {
         const float stretch = std::max({glm::length(bone[0]), glm::length(bone[1]), glm::length(bone[2])});
         farthest = std::max(farthest, glm::length(glm::vec3(bone[3])) + stretch * shape.reach);
     }
-    return farthest;
+    return farthest * std::max({std::abs(model.scaleX), std::abs(model.scaleY), std::abs(model.scaleZ)});
 }
 
 // The pixels that a model may be drawn on.
-Rectangle areaOf(const Model& model, const std::vector<glm::mat4>& bones, const Camera3D& camera,
-                 const Rectangle& viewport) {
-    const double largestScale = std::max({std::abs(model.scaleX), std::abs(model.scaleY), std::abs(model.scaleZ)});
-    const double reach = reachOf(*model.shape()->inside, bones) * largestScale, nearest = camera.distance - model.y - reach;
+Rectangle areaOf(const Model& model, double reach, const Camera3D& camera, const Rectangle& viewport) {
+    const double nearest = camera.distance - model.y - reach;
     if (nearest <= camera.near)
         return viewport;
     const Point middle = camera.project(model.x, model.y, model.z, viewport.width, viewport.height);
@@ -130,24 +133,44 @@ ModelPainter::~ModelPainter() {
     glDeleteProgram(program);
 }
 
+// How models stand at the moment: their bones, the pixels that each may be drawn on, and the way to the viewport.
+struct ModelPainter::Poses {
+    Poses(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport) {
+        double nearest = camera.far;
+        for (const Ref<Model>& model : models) {
+            const Skeleton& skeleton = model->shape()->inside->skeleton;
+            bones.push_back(skeleton.bonesIn(model->playing->pose(skeleton)));
+            const double reach = reachOf(*model, bones.back());
+            areas.push_back(areaOf(*model, reach, camera, viewport));
+            nearest = std::min(nearest, camera.distance - model->y - reach);
+        }
+        toClip = projection(camera, viewport, nearest);
+    }
+
+    std::vector<std::vector<glm::mat4>> bones;
+    std::vector<Rectangle> areas;
+    glm::mat4 toClip;
+};
+
 void ModelPainter::draw(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport) {
-    paint(models, camera, viewport);
-    picture.end();
+    const Poses poses(models, camera, viewport);
+    const double height = picture.stripHeight();
+    for (double top = viewport.y; top < viewport.bottom(); top += height) {
+        paint(models, poses, viewport, {viewport.x, top, viewport.width, height});
+        picture.end();
+    }
 }
 
 FlatModels ModelPainter::drawApart(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport) {
-    paint(models, camera, viewport);
+    paint(models, Poses(models, camera, viewport), viewport, viewport);
     return picture.drawing();
 }
 
-void ModelPainter::paint(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport) {
-    std::vector<std::vector<glm::mat4>> bones;
+// Only what lies in that part of the viewport.
+void ModelPainter::paint(std::span<const Ref<Model>> models, const Poses& poses, const Rectangle& viewport, const Rectangle& part) {
     std::vector<Rectangle> areas;
-    for (const Ref<Model>& model : models) {
-        const Skeleton& skeleton = model->shape()->inside->skeleton;
-        bones.push_back(skeleton.bonesIn(model->playing->pose(skeleton)));
-        areas.push_back(areaOf(*model, bones.back(), camera, viewport));
-    }
+    for (const Rectangle& area : poses.areas)
+        areas.push_back(area.intersectedWith(part));
     const std::vector<SmoothPicture::Group>& groups = picture.begin(areas);
 
     glEnable(GL_DEPTH_TEST);
@@ -157,11 +180,10 @@ void ModelPainter::paint(std::span<const Ref<Model>> models, const Camera3D& cam
     glUseProgram(program);
     glActiveTexture(GL_TEXTURE0);
 
-    const glm::mat4 toClip = projection(camera, viewport);
     for (const SmoothPicture::Group& group : groups) {
         picture.aimAt(group, viewport);
         for (const std::size_t i : group.models)
-            draw(*models[i], bones[i], toClip);
+            draw(*models[i], poses.bones[i], poses.toClip);
     }
 
     glDisable(GL_DEPTH_TEST);

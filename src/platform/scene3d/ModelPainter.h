@@ -21,7 +21,8 @@ public:
     FlatModels drawApart(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport);
 
 private:
-    void paint(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport);
+    struct Poses;
+    void paint(std::span<const Ref<Model>> models, const Poses& poses, const Rectangle& viewport, const Rectangle& part);
     void draw(const Model& model, const std::vector<glm::mat4>& bones, const glm::mat4& toClip);
 
     Surface& surface;

@@ -13,10 +13,7 @@ namespace olvara {
 
 namespace {
 
-constexpr int kStep = 512;         // pixels by which the page grows
 constexpr int kDenseScreen = 2048; // pixels of the longer side; the steps of edges on phones that have more are too fine to be seen
-
-int inSteps(double pixels) { return static_cast<int>(std::ceil(pixels / kStep)) * kStep; }
 
 Rectangle onWholePixels(const Rectangle& area) {
     const double x = std::floor(area.x), y = std::floor(area.y);
@@ -52,6 +49,8 @@ int scaleFor(const Surface& surface) {
 
 } // namespace
 
+int SmoothPicture::inSteps(double pixels) { return static_cast<int>(std::ceil(pixels / kStep)) * kStep; }
+
 SmoothPicture::SmoothPicture(Surface& surface)
     : surface(surface), scale(scaleFor(surface)), card(surface.card()->serial), width(surface.width()), height(surface.height()) {
     makePage({kStep, kStep});
@@ -71,7 +70,7 @@ void SmoothPicture::makePage(const Size& size) {
     glDeleteRenderbuffers(1, &depths);
     glGenRenderbuffers(1, &depths);
     glBindRenderbuffer(GL_RENDERBUFFER, depths);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, page->width, page->height);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT16, page->width, page->height);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depths);
 }
 

@@ -17,6 +17,7 @@ public:
     ~SmoothPicture();
 
     bool fits() const; // still the same graphics card and size?
+    int stripHeight() const { return kStep / scale; } // pixels of the surface for which a small page is enough, however many models there are
 
     // Models whose areas meet.
     struct Group {
@@ -32,6 +33,9 @@ public:
     FlatModels drawing() const; // in place of the end, for whoever puts it somewhere else
 
 private:
+    static constexpr int kStep = 512; // pixels by which the page grows
+    static int inSteps(double pixels);
+
     struct Size {
         int width = 0, height = 0;
     };
