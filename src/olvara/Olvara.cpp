@@ -17,6 +17,7 @@
 #include "olvara/Spaces.h"
 #include "olvara/model/StoreModel.h"
 #include "olvara/rules/SceneCamera.h"
+#include "olvara/view/flat/HubEdges.h"
 #include "olvara/view/flat/OlvaraCurrency.h"
 #include "platform/display/Touch.h"
 #include "view/alerts/ServerErrorAlert.h"
@@ -35,13 +36,6 @@ constexpr int kXpBeforeFirstChest = 800; // of a new player
 
 constexpr double kCreatureDelay = 500, kUnlockDelay = 4000, kPanelRetry = 300; // milliseconds after a chest opens
 constexpr double kCreatureHeight = 30;
-
-// What the hub covers at each edge, in its own units.
-struct Edges {
-    double sides, top, bottom;
-};
-constexpr Edges kLying{84, 70, 130}, kUpright{84, 142, 290};
-
 constexpr int kLostXpPieces = 3;
 
 Application& application() { return Runtime::application(); }
@@ -100,16 +94,15 @@ void Olvara::listenToGame() {
 // Seen by who draws the frames
 
 void Olvara::placeCamera() {
-    const bool isUpright = scene.viewport().height > scene.viewport().width;
     if (Context::isMobile())
-        scene.camera = SceneCamera::onPhone(isUpright);
+        scene.camera = SceneCamera::onPhone(scene.viewport().height > scene.viewport().width);
     else if (Context::fullscreen())
         scene.camera = SceneCamera::inFullScreen(scene.viewport().height, AlignUtil::STAGE_HEIGHT);
     else
         scene.camera = SceneCamera::inPage();
     const Point stage = AlignUtil::screenSize();
     const auto seenAt = [](Point place) { return Spaces::toScene(Spaces::toPixels(RenderLayersManager::topLayer->stage(), place)); };
-    const Edges& covered = isUpright ? kUpright : kLying;
+    const HubEdges covered = HubEdges::on(stage);
     const ScenePoint corner = seenAt({covered.sides, covered.top}), opposite = seenAt(stage - Point{covered.sides, covered.bottom});
     fish->water = {.across = corner.x, .top = corner.z, .bottom = opposite.z};
 }

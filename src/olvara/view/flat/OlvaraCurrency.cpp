@@ -12,6 +12,7 @@
 #include "events/GameEvent.h"
 #include "model/UserModel.h"
 #include "olvara/Spaces.h"
+#include "olvara/view/flat/HubEdges.h"
 #include "olvara/view/flat/OlvaraCurrencyValue.h"
 #include "platform/display/Touch.h"
 
@@ -22,7 +23,6 @@ namespace olvara {
 namespace {
 
 constexpr double kUntilCollectable = 100, kUntilCollected = 6000; // milliseconds
-constexpr double kButtonsOfHub = 118;                             // units at the lower edge, where nothing should lie
 constexpr double kReach = 150;                                    // of a finger, in units of the container
 constexpr double kFlightTime = 1;                                 // seconds
 constexpr double kSizeAtBar = 0.8, kSizeAtFullscreenBar = 1.28;
@@ -82,7 +82,7 @@ void OlvaraCurrency::onAdded() {
     setScaleY(scaleX() * across.length() / down.length());
 
     const Rectangle& seen = stage()->layer().viewport();
-    const double buttons = kButtonsOfHub * Context::stage().layer().contentScale();
+    const double buttons = HubEdges::on(AlignUtil::screenSize()).bottom * Context::stage().layer().contentScale();
     const double lowest = Spaces::fromPixels(*parent(), {seen.x, seen.bottom() - buttons}).y - height();
     motion.emplace(position(), lowest, application().lookRandom());
     listen(FrameEvent::kType, this, &OlvaraCurrency::onFrame);
