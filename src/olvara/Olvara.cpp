@@ -88,6 +88,8 @@ void Olvara::listenToGame() {
     application().nativeStage().listen("resize", this, [this](Event&) {
         placeCamera();
         fitBackdrop();
+        for (const auto& one : fish->fish())
+            one->comeBack();
     });
 }
 

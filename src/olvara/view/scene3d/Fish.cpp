@@ -138,6 +138,11 @@ void Fish::start() {
 
 void Fish::stop() { runs = model->visible = false; }
 
+void Fish::comeBack() {
+    if (isThere() && !netted && !food)
+        wander();
+}
+
 void Fish::advance(double seconds) {
     if (!isThere() || !runs)
         return;
