@@ -197,6 +197,9 @@ void PlayerScenes::addXp(int amount) {
         oweMoney(record, *goal, getOlvaraGoal(scene + 1));
         if (goal->chestId == GoalVO::LAST_CHEST) {
             ++user()->maxOlvara;
+            for (const auto& olvara : user()->olvaras)
+                if (olvara->id == SceneId(user()->maxOlvara))
+                    olvara->lastCleaned = now(); // it waited behind its door all the time
             user()->xp = 0;
             resetXp = true;
         }

@@ -101,7 +101,7 @@ TEST_F(Scenes, ASceneTakesOnlySoMuchOfACategory) {
 }
 
 TEST_F(Scenes, ExperienceOpensChestsAndTheLastOneUnlocksTheNextScene) {
-    load(R"({"xp": 250})");
+    load(R"({"xp": 250, "items": [[1001, "olvara", 5], [1002, "olvara", 5]]})");
     newCalls();
     world.note({"resetXp"});
     Context::dispatcher().listen(OlvaraEvent::OPEN_CHEST, [&](Event& event) {
@@ -119,6 +119,7 @@ TEST_F(Scenes, ExperienceOpensChestsAndTheLastOneUnlocksTheNextScene) {
                             R"(UserService.reachXpGoal [2,"stripes",true])"));
     EXPECT_EQ(Context::helpersModel().getAmount("stripes"), 1);
     EXPECT_TRUE(user().scenes().isOlvaraUnlocked(2));
+    EXPECT_GT(user().user()->olvaras[1]->lastCleaned, 5) << "a new scene is clean";
     EXPECT_TRUE(user().scenes().hasOpenedChest(1, 3));
     EXPECT_FALSE(user().scenes().hasOpenedChest(2, 1)); // there is none
 
