@@ -103,8 +103,8 @@ TextField::Typeset& TextField::typeset() const {
     const double size = shrinks && sizing == AutoSize::none ? fittingSize(*font, letters) : std::max(kSmallestSize, look.size);
     const double room = growsAcross(sizing) ? std::numeric_limits<double>::infinity() : fieldWidth;
     TextLayout layout = TextLayout::of(letters, *font, look, size, room);
-    if (look.horizontal == Align::centre && layout.lines.size() > 1 && !layout.breaksWords)
-        layout = TextLayout::balanced(std::move(layout), letters, *font, look, size);
+    if (look.horizontal == Align::centre && layout.lines.size() > 1)
+        layout = TextLayout::balanced(letters, *font, look, size, room);
     const double width = growsAcross(sizing) ? layout.width : fieldWidth;
     const double height = growsDown(sizing) ? layout.height : fieldHeight;
 

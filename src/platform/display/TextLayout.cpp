@@ -71,6 +71,22 @@ private:
 bool isSpace(char32_t letter) { return letter == ' ' || letter == '\t'; }
 bool isLineBreak(char32_t letter) { return letter == '\n' || letter == '\r'; }
 
+// Of all layouts with as few lines as the room allows.
+TextLayout narrowest(std::u32string_view paragraph, const Font& font, const TextFormat& format, double size, double room) {
+    constexpr double kStep = 2; // units
+    TextLayout layout = TextLayout::of(paragraph, font, format, size, room);
+    double tooNarrow = layout.lines.size() > 1 ? 0 : layout.width;
+    while (layout.width - tooNarrow > kStep) {
+        const double middle = (tooNarrow + layout.width) / 2;
+        TextLayout narrower = TextLayout::of(paragraph, font, format, size, middle);
+        if (narrower.lines.size() == layout.lines.size() && !narrower.breaksWords)
+            layout = std::move(narrower);
+        else
+            tooNarrow = middle;
+    }
+    return layout;
+}
+
 } // namespace
 
 TextLayout TextLayout::of(std::u32string_view text, const Font& font, const TextFormat& format, double size, double room) {
@@ -92,18 +108,15 @@ TextLayout TextLayout::of(std::u32string_view text, const Font& font, const Text
     return setter.finish();
 }
 
-TextLayout TextLayout::balanced(TextLayout layout, std::u32string_view text, const Font& font, const TextFormat& format, double size) {
-    constexpr double kStep = 2; // units
-    double tooNarrow = 0;
-    while (layout.width - tooNarrow > kStep) {
-        const double room = (tooNarrow + layout.width) / 2;
-        TextLayout narrower = of(text, font, format, size, room);
-        if (narrower.lines.size() == layout.lines.size() && !narrower.breaksWords)
-            layout = std::move(narrower);
-        else
-            tooNarrow = room;
+TextLayout TextLayout::balanced(std::u32string text, const Font& font, const TextFormat& format, double size, double room) {
+    for (auto from = text.begin(); from != text.end();) {
+        const auto to = std::find_if(from, text.end(), isLineBreak);
+        const TextLayout paragraph = narrowest({from, to}, font, format, size, room);
+        for (std::size_t line = 1; line < paragraph.lines.size() && !paragraph.breaksWords; ++line)
+            *(from + static_cast<std::ptrdiff_t>(paragraph.lines[line].firstLetter) - 1) = '\n'; // in place of a space
+        from = to == text.end() ? to : to + 1;
     }
-    return layout;
+    return of(text, font, format, size, room);
 }
 
 } // namespace olvara

@@ -31,8 +31,8 @@ struct TextLayout {
     // Sets the text in the given size. Lines end at line breaks and, where words wrap, before they are longer than the
     // room.
     static TextLayout of(std::u32string_view text, const Font& font, const TextFormat& format, double size, double room);
-    // The same text with lines about as long as each other, and no more of them: no word is left alone on the last one.
-    static TextLayout balanced(TextLayout layout, std::u32string_view text, const Font& font, const TextFormat& format, double size);
+    // The same with no more lines, but those of a paragraph are about as long as each other: no word is left alone on the last.
+    static TextLayout balanced(std::u32string text, const Font& font, const TextFormat& format, double size, double room);
 };
 
 } // namespace olvara

@@ -21,7 +21,9 @@ struct Texts : testing::Test {
 
     // The text with a "/" at the end of each line.
     std::string lines(std::string_view text, double room, TextFormat format = {.size = 20}) {
-        const TextLayout layout = TextLayout::of(lettersOf(text), *font, format, format.size, room);
+        return linesOf(TextLayout::of(lettersOf(text), *font, format, format.size, room));
+    }
+    static std::string linesOf(const TextLayout& layout) {
         std::string result;
         for (std::size_t i = 0; i < layout.lines.size(); ++i) {
             for (std::size_t j = layout.lines[i].firstLetter; j < layout.endOfLine(i); ++j)
@@ -89,12 +91,17 @@ TEST_F(Texts, LettersShrinkToFitAndNeverGrow) {
 
 TEST_F(Texts, NoWordOfACentredTextIsLeftAlone) {
     const double room = widthOf("You are so close! Play on with") + 1;
-    const auto widthOfField = [&](const std::string& text, Align align) {
-        return field(room, 100, text, {.size = 20, .horizontal = align})->textBounds().width;
+    const auto broken = [&](std::string_view text) {
+        return linesOf(TextLayout::balanced(lettersOf(text), *font, {}, 20, room));
     };
-    EXPECT_LT(widthOfField("You are so close! Play on with moves?", Align::centre), room * 0.7);
-    EXPECT_GT(widthOfField("You are so close! Play on with moves?", Align::left), room * 0.9);
-    EXPECT_DOUBLE_EQ(widthOfField("You are so close!\nPlay", Align::centre), widthOf("You are so close!")); // breaks of its own stay
+    EXPECT_EQ(broken("You are so close! Play on with moves?"), "You are so close!/Play on with moves?/");
+    EXPECT_EQ(broken("You are so close!\nPlay"), "You are so close!/Play/");
+    EXPECT_EQ(broken("Go online!\n\nYou need a connection for all of this."), "Go online!//You need a connection/for all of this./");
+
+    const auto widthOfField = [&](Align align) {
+        return field(room, 100, "You are so close! Play on with moves?", {.size = 20, .horizontal = align})->textBounds().width;
+    };
+    EXPECT_LT(widthOfField(Align::centre), widthOfField(Align::left));
 }
 
 TEST_F(Texts, LettersSurviveBytesThatAreNone) {
