@@ -19,6 +19,8 @@ namespace {
 
 constexpr double kLargestInCells = 10; // a greater number in a shape counts pixels of the board
 
+constexpr double kAroundButton = 30; // the buttons of boosters are round, and so is the light on them
+
 // Bubbles and arrows that point at the button of a booster in a level.
 struct ButtonName {
     std::string_view bubble, arrow, booster;
@@ -150,7 +152,7 @@ Value TutorialPlaces::getHelperBubble(std::string_view booster) const {
     const auto found = helperBubbles.find(booster);
     if (found == helperBubbles.end())
         return {};
-    Value shape = Value::object();
+    Value shape = Value::object({{"type", TUTORIAL_BUBBLE_ROUND_RECT}, {"rectRadius", kAroundButton}});
     place(shape, found->second);
     return shape;
 }

@@ -25,6 +25,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace olvara {
 
@@ -143,16 +144,12 @@ void Game::showTargets(const std::string& booster, std::string_view bubble) {
         return;
     Value rows = Value::list();
     const board::Board& board = Context::gameModel().attempt()->board();
-    for (int row = 0; row < board.rows(); ++row) {
-        int first = board.columns(row), last = -1;
-        for (int column = 0; column < board.columns(row); ++column)
-            if (board.exists({row, column})) {
-                first = std::min(first, column);
-                last = column;
-            }
-        if (last >= first)
-            rows.push(Value::list({first, row, last - first + 1, 1}));
-    }
+    for (int row = 0; row < board.rows(); ++row)
+        for (int column = 0, length = 0; column <= board.columns(row); ++column)
+            if (board.exists({row, column}))
+                ++length;
+            else if (const int cells = std::exchange(length, 0)) // holes stay dark
+                rows.push(Value::list({column - cells, row, cells, 1}));
     const Value step = Value::object({{"helper", booster},
                                       {"type", TutorialsModel::FORCED_CLICK_TUTORIAL},
                                       {"touchBubbles", Value::list({std::string(bubble)})},
