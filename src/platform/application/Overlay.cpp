@@ -1,5 +1,7 @@
 #include "platform/application/Overlay.h"
 
+#include "platform/graphics/DecodedPicture.h"
+
 namespace olvara {
 
 namespace {
@@ -10,7 +12,7 @@ Rectangle wholeOf(const Surface& surface) { return {0, 0, surface.width() + 0.0,
 
 Ref<Texture> textureOf(Surface& surface, const Ref<Picture>& picture) {
     const Rectangle whole{0, 0, picture->width + 0.0, picture->height + 0.0};
-    return make<Texture>(make<TexturePage>(surface, picture), "", whole);
+    return make<Texture>(pageShowing(surface, picture), "", whole);
 }
 
 } // namespace

@@ -60,6 +60,16 @@ Texture::Texture(Ref<TexturePage> page, std::string name, Rectangle region, doub
       u1(static_cast<float>(region.right() / this->page->width)),
       v1(static_cast<float>(region.bottom() / this->page->height)), region(region) {}
 
+Ref<TexturePage> pageShowing(Surface& surface, const Ref<Picture>& picture) {
+    const auto decoded = as<DecodedPicture>(picture);
+    if (decoded && decoded->page)
+        return decoded->page.lock();
+    const auto page = make<TexturePage>(surface, picture);
+    if (decoded)
+        decoded->page = page;
+    return page;
+}
+
 PagePart Texture::onCard() const {
     const PagePart whole = page->onCard();
     const float width = whole.u1 - whole.u0, height = whole.v1 - whole.v0;

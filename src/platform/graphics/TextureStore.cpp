@@ -32,7 +32,7 @@ void TextureStore::add(std::string name, Ref<Texture> texture) { add(name, Entry
 
 void TextureStore::addPicture(std::string name, Ref<Picture> picture) {
     const Rectangle whole = wholeOf(*picture);
-    const Ref<Texture> texture = make<Texture>(make<TexturePage>(surface, std::move(picture)), name, whole);
+    const Ref<Texture> texture = make<Texture>(pageShowing(surface, picture), name, whole);
     add(std::move(name), texture);
 }
 

@@ -106,6 +106,13 @@ TEST_F(TextureStoreTest, ARemovedPictureLivesAsLongAsSomethingShowsIt) {
     EXPECT_FALSE(page);
 }
 
+TEST_F(TextureStoreTest, ThePictureOfAFileIsShownFromOnePageWhateverItsNames) {
+    const Ref<Picture> picture = decodePicture(encodePng(Picture(4, 4)));
+    store.addPicture("splash", picture);
+    store.addPicture("background", picture);
+    EXPECT_EQ(store.find("splash")->page, store.find("background")->page);
+}
+
 TEST_F(TextureStoreTest, ABrokenAtlasSaysWhyAndAddsNothing) {
     const std::string good = R"(<SubTexture name="good" x="0" y="0" width="10" height="10"/>)";
     const std::pair<std::string, const char*> cases[] = {
