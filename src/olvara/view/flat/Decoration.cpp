@@ -56,8 +56,8 @@ void Decoration::place(const DecorationPlace& place, const BackdropFit& fit) {
 void Decoration::fit(const BackdropFit& fit) {
     setScaleX(home.scale * fit.sizeOfThings().x);
     setScaleY(std::abs(home.scale) * fit.sizeOfThings().y);
-    for (DisplayObject* part : {static_cast<DisplayObject*>(picture.get()), static_cast<DisplayObject*>(touchArea.get())})
-        part->setY(picture->height() / 2 * fit.sinking());
+    picture->setY(picture->height() / 2 * fit.sinking());
+    touchArea->setY(picture->y());
 }
 
 double Decoration::halfHeight() const { return touchArea->height() / 2 * std::abs(scaleY()); }

@@ -15,11 +15,10 @@ public:
 
     // Plain water where the picture couldn't be loaded.
     void show(const Ref<Texture>& picture);
-    void fit(const BackdropFit& fit);
+    void fit(const BackdropFit& fit); // the screen has another shape now
 
 private:
     void onTouch(class TouchEvent& event);
-
     void showPart();
 
     Ref<Texture> whole;
