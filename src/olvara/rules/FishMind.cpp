@@ -11,8 +11,8 @@ namespace {
 
 constexpr double kCameraHeight = 2000;
 
-constexpr double kLevelHeight = 80, kNewLevelChance = 0.15;
-constexpr double kCrossChance = 0.5;
+constexpr double kSlope = 0.12, kNewLevelChance = 0.15; // height of a level to its length
+constexpr double kCrossChance = 0.5, kShortestLeg = 0.35; // parts of the way from the middle to a side
 constexpr double kSlimness = 0.7; // height to length
 
 constexpr double kAround = 25, kAhead = 8;  // degrees between where it looks and where it goes
@@ -66,9 +66,11 @@ ScenePoint FishMind::somewhere() {
     const auto [across, top, bottom] = room();
     if (level == kNoLevel || chance.next() < kNewLevelChance)
         level = between(top, bottom, chance);
-    const double z = std::clamp(level + between(-kLevelHeight, kLevelHeight, chance), top, bottom);
+    const double z = std::clamp(level + between(-1, 1, chance) * kSlope * across, top, bottom);
     const double side = at.x > 0 ? -1 : 1; // the other one has more room
-    const double x = chance.next() < kCrossChance ? side * between(0, across, chance) : between(-across, across, chance);
+    double x = chance.next() < kCrossChance ? side * between(0, across, chance) : between(-across, across, chance);
+    if (std::abs(x - at.x) < across * kShortestLeg)
+        x = at.x + side * across * kShortestLeg;
     return {x, at.y, z};
 }
 
