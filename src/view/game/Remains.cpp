@@ -48,9 +48,12 @@ double Remains::scatter(Container& piece, const board::Look& look) {
 
 void Remains::puffDust(const Container& piece, board::Colour colour) {
     const ParticleDescription* const dust = SetupMap::getDustParticlesByColor(colour);
-    if (dust && piece.parent())
-        PEUtil::show(Ref<Container>(piece.parent()), *dust, Context::assetsManager().getTexture(dust->texture), kDustTime, piece.x(),
-                     piece.y());
+    const Ref<Container> layer(piece.parent());
+    if (!dust || !layer)
+        return;
+    const Ref<Texture> grain = Context::assetsManager().getTexture(dust->texture);
+    const Ref<ParticleSystem> cloud = PEUtil::show(layer, *dust, grain, kDustTime, piece.x(), piece.y());
+    layer->addChildAt(cloud, 0); // or it would dirty the pieces that fall into the cell
 }
 
 } // namespace olvara
