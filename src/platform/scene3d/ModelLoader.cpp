@@ -14,10 +14,13 @@ void ModelLoader::load(Bytes file, Taker taker) {
 }
 
 void ModelLoader::deliver(bool waits) {
-    while (!files.empty() && (waits || files.front().file.wait_for(std::chrono::seconds(0)) == std::future_status::ready)) {
+    const auto isRead = [this] { return files.front().file.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
+    while (!files.empty() && (waits || isRead())) {
         Reading reading = std::move(files.front());
         files.pop_front();
         runGuarded([&] { handOver(reading); });
+        if (!waits)
+            return; // the first drawing of a model takes long, and a whole scene of them would hold up the frame
     }
 }
 

@@ -20,7 +20,7 @@ public:
     using Taker = std::function<void(const Ref<ModelShape>& shape, const std::string& error)>;
     void load(Bytes file, Taker taker);
     bool loading() const { return !files.empty(); }
-    void deliver(bool waits); // once a turn; waits for those that are still read
+    void deliver(bool waits); // one a turn or, where time stands still meanwhile, all of them
 
 private:
     struct Reading {
