@@ -69,8 +69,11 @@ ScenePoint FishMind::somewhere() {
     const double z = std::clamp(level + between(-1, 1, chance) * kSlope * across, top, bottom);
     const double side = at.x > 0 ? -1 : 1; // the other one has more room
     double x = chance.next() < kCrossChance ? side * between(0, across, chance) : between(-across, across, chance);
-    if (std::abs(x - at.x) < across * kShortestLeg)
-        x = at.x + side * across * kShortestLeg;
+    if (const double leg = across * kShortestLeg; std::abs(x - at.x) < leg) {
+        x = at.x + std::copysign(leg, x - at.x);
+        if (std::abs(x) > across)
+            x = at.x + side * leg;
+    }
     return {x, at.y, z};
 }
 
