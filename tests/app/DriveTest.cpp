@@ -74,7 +74,8 @@ TEST_F(Drive, TheHubTakesLittleMemory) {
                                 picture, "state"});
     ASSERT_EQ(exitCode, 0);
     EXPECT_EQ(answers.back()["screen"], "olvaraScreen");
-    EXPECT_LT(answers.back()["megabytes"].toReal(), 190); // 155 with all that this scene shows; the atlases alone would add 200
+    EXPECT_LT(answers.back()["megabytes"].toReal(), 190) // 155 with all that this scene shows; the atlases alone would add 200
+        << "is the content pack older than its sources? content/build.py makes it anew";
 }
 
 TEST_F(Drive, ThePhoneIsTurnedPutAwayAndCutOff) {

@@ -12,18 +12,12 @@ Ref<ClipBundle> ClipBundle::decode(Surface& surface, std::string name, std::span
 }
 
 ClipBundle::ClipBundle(Surface& surface, std::string name, ClipFile file) : name(std::move(name)), all(std::move(file.timelines)) {
-    std::vector<Ref<TexturePage>> pages;
-    for (const auto& picture : file.pages)
-        pages.push_back(make<TexturePage>(surface, picture));
     std::vector<Ref<Texture>> textures;
-    for (const ClipFile::Part& part : file.parts)
-        if (file.pictures) {
-            const auto picture = make<AtlasPicture>(surface, file.pictures, part.picture, part.pixelsPerUnit);
-            const Rectangle whole{0, 0, static_cast<double>(picture->width), static_cast<double>(picture->height)};
-            textures.push_back(make<Texture>(picture, part.name, whole, part.pixelsPerUnit));
-        } else {
-            textures.push_back(make<Texture>(pages[part.page], part.name, part.region, part.pixelsPerUnit));
-        }
+    for (const ClipFile::Part& part : file.parts) {
+        const auto picture = make<AtlasPicture>(surface, file.pictures, part.picture, part.pixelsPerUnit);
+        const Rectangle whole{0, 0, static_cast<double>(picture->width), static_cast<double>(picture->height)};
+        textures.push_back(make<Texture>(picture, part.name, whole, part.pixelsPerUnit));
+    }
 
     for (ClipTimeline& timeline : all)
         for (ClipLayer& layer : timeline.layers)

@@ -134,25 +134,13 @@ ClipTimeline readTimeline(const Entry& entry, const std::vector<ClipFile::Part>&
             .layers = readAll(entry["layers"], [&](const Entry& layer) { return readLayer(layer, parts); })};
 }
 
-ClipFile::Part readPart(const std::string& name, const Entry& entry, const std::vector<Ref<Picture>>& pages) {
-    const auto page = static_cast<std::size_t>(entry["page"].whole(0, static_cast<int>(pages.size()) - 1));
-    const Rectangle whole{0, 0, static_cast<double>(pages[page]->width), static_cast<double>(pages[page]->height)};
-    const Rectangle region{entry["x"].number(), entry["y"].number(), entry["w"].positive(), entry["h"].positive()};
-    if (!whole.contains(region))
-        entry.fail("lies outside its page");
-    return {name, page, region, entry["scale"].positive(), {entry["pivotX"].number(0), entry["pivotY"].number(0)}};
-}
-
-ClipFile::Part readPackedPart(const std::string& name, const Entry& entry, const PictureFile& pictures) {
+ClipFile::Part readPart(const std::string& name, const Entry& entry, const PictureFile& pictures) {
     const auto length = [&entry](const char* key) { return static_cast<std::size_t>(entry[key].whole(0, INT_MAX)); };
     const PackedPicture picture{length("at"), length("reduced"), length("length"), entry["w"].whole(1, INT_MAX),
                                 entry["h"].whole(1, INT_MAX)};
     if (!pictures.holds(picture))
         entry.fail("lies outside its file");
-    return {.name = name,
-            .pixelsPerUnit = entry["scale"].positive(),
-            .pivot = {entry["pivotX"].number(0), entry["pivotY"].number(0)},
-            .picture = picture};
+    return {name, picture, entry["scale"].positive(), {entry["pivotX"].number(0), entry["pivotY"].number(0)}};
 }
 
 // Counts the clips within each timeline, at any depth. Fails for one that contains itself, or so many that showing it would
@@ -194,7 +182,7 @@ private:
 } // namespace
 
 ClipFile ClipFile::read(std::span<const std::uint8_t> zip, const std::filesystem::path& place) {
-    const auto files = unzip(zip);
+    auto files = unzip(zip);
     const auto description = files.find("bundle.json");
     if (description == files.end())
         throw DecodeError("Animation file: bundle.json is missing");
@@ -202,15 +190,11 @@ ClipFile ClipFile::read(std::span<const std::uint8_t> zip, const std::filesystem
     const Entry bundle{json, "bundle"};
 
     ClipFile file;
-    for (auto page = files.find("page0.png"); page != files.end();
-         page = files.find("page" + std::to_string(file.pages.size()) + ".png"))
-        file.pages.push_back(decodePicture(page->second));
-    if (const auto packed = files.find("pictures"); packed != files.end())
-        file.pictures = place.empty() ? make<PictureFile>(packed->second) : make<PictureFile>(place, PictureFile::startIn(zip));
-    for (const auto& [name, value] : json["pictures"].entries()) {
-        const Entry entry{value, "picture " + name};
-        file.parts.push_back(file.pictures ? readPackedPart(name, entry, *file.pictures) : readPart(name, entry, file.pages));
-    }
+    if (json["pictures"].size() > 0 && !files.contains("pictures"))
+        throw DecodeError("Animation file: its pictures are missing; content/build.py makes it anew");
+    file.pictures = place.empty() ? make<PictureFile>(files["pictures"]) : make<PictureFile>(place, PictureFile::startIn(zip));
+    for (const auto& [name, value] : json["pictures"].entries())
+        file.parts.push_back(readPart(name, {value, "picture " + name}, *file.pictures));
     file.timelines = readAll(bundle["timelines"], [&](const Entry& timeline) { return readTimeline(timeline, file.parts); });
 
     NestedClips nested(file.timelines);

@@ -16,15 +16,12 @@ struct ClipFile {
 
     struct Part {
         std::string name{};
-        std::size_t page = 0;
-        Rectangle region{}; // pixels on the page
+        PackedPicture picture{};
         double pixelsPerUnit = 1;
         Point pivot{}; // units
-        PackedPicture picture{}; // instead of page and region
     };
 
     Ref<PictureFile> pictures{};
-    std::vector<Ref<Picture>> pages;
     std::vector<Part> parts; // that layers show
     std::vector<ClipTimeline> timelines;
 };

@@ -117,7 +117,7 @@ void SharedPages::endFrame() {
     std::vector<Ref<Page>> kept;
     for (const Ref<Page>& page : pages) {
         const int drawn = page->areaDrawnSince(frames - kKept);
-        if (drawn > 0 && (drawn > page->area() / 2 || !std::exchange(mayMove, false)))
+        if (drawn > 0 && (4 * drawn > 3 * page->area() || !std::exchange(mayMove, false)))
             kept.push_back(page);
         else
             page->sendAll();

@@ -4,6 +4,7 @@
 #include "platform/value/DecodeError.h"
 #include "tests/platform/Zip.h"
 #include "tests/platform/display/Scene.h"
+#include "tests/platform/graphics/PackedPictures.h"
 
 #include <gtest/gtest.h>
 
@@ -16,7 +17,7 @@ namespace {
 // A fish of 10 frames: "idle" (1 to 6) swims right by 10 units a frame, "remove" (7 to 9) stands, "blink" is one frame.
 // Its bubble is there on frames 3 and 4 only, its nested eye turns for ever, its label waits for words.
 const std::string kFish = R"({"version": 1, "frameRate": 30,
-  "pictures": {"body": {"page": 0, "x": 0, "y": 0, "w": 20, "h": 10, "scale": 2, "pivotX": 5, "pivotY": 2.5}},
+  "pictures": {"body": {PLACE, "w": 20, "h": 10, "scale": 2, "pivotX": 5, "pivotY": 2.5}},
   "timelines": [
     {"name": "Fish", "linkage": "rootTimeline", "x": -50, "y": -40, "width": 100, "height": 80, "frames": 10,
      "labels": [{"name": "idle", "first": 1, "last": 6}, {"name": "remove", "first": 7, "last": 9}, {"name": "blink", "first": 10, "last": 10}],
@@ -28,9 +29,14 @@ const std::string kFish = R"({"version": 1, "frameRate": 30,
     {"name": "Bubble", "linkage": "nested", "width": 5, "height": 5, "frames": 50, "layers": []},
     {"name": "Eye", "linkage": "nested", "width": 5, "height": 5, "frames": 50, "labels": [{"name": "shut", "first": 5, "last": 6}], "layers": []}]})";
 
-Bytes fileOf(const std::string& description) {
-    const Bytes page = encodePng(*make<Picture>(32, 32));
-    return zipOf({{"bundle.json", description}, {"page0.png", std::string(page.begin(), page.end())}});
+// PLACE in the description stands for where the one picture lies.
+Bytes fileOf(std::string description) {
+    PackedPictures packer;
+    const PackedPicture picture = packer.add(20, 10, 0xFF0000);
+    if (const std::size_t at = description.find("PLACE"); at != std::string::npos)
+        description.replace(at, 5, "\"at\": " + std::to_string(picture.at) + ", \"reduced\": " + std::to_string(picture.reducedLength) +
+                                       ", \"length\": " + std::to_string(picture.length));
+    return zipOf({{"bundle.json", description}, {"pictures", std::string(packer.file.begin(), packer.file.end())}});
 }
 
 class ClipTest : public testing::Test {
@@ -188,8 +194,8 @@ TEST(ClipBundle, RefusesDamagedFilesWithAMessage) {
     const std::string broken[] = {
         "",
         "{",
-        replaced("\"w\": 20", "\"w\": 2000"),                      // beyond the page
-        replaced("\"page\": 0", "\"page\": 7"),                    // unknown page
+        replaced("\"w\": 20", "\"w\": 20000"),                     // wider than any
+        replaced("PLACE", R"("at": 16, "reduced": 10, "length": 9999)"), // beyond the file
         replaced("\"picture\": \"body\"", "\"picture\": \"tail\""), // unknown picture
         replaced("\"clip\": \"Eye\"", "\"clip\": \"Ear\""),
         replaced("\"frames\": 10", "\"frames\": 0"),
