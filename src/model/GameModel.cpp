@@ -308,9 +308,8 @@ Ref<LevelResultVO> GameModel::resultOf(const std::string& endingCode) {
     result->score = won ? session.score : 0;
     result->xpPoints = result->score / 10;
     result->oldStars = player.getLevelStars(result->levelNo);
-    result->stars = result->realStars = won ? std::min(result->oldStars + 1, 3) : 0; // each win brings one, whatever the score
-    if (won && result->oldStars < 3)
-        result->prize = Context::config()["STARS_PRIZE"][result->stars - 1].toWhole();
+    result->stars = result->realStars = won ? starsOfWin(result->oldStars) : 0;
+    result->prize = won ? prizeOfWin(result->oldStars) : 0;
     result->tasksDone = areTasksDone();
     result->scoreDone = session.score >= Context::levelsModel().getLevelThreshold(1, result->levelNo);
     result->isHighScore = result->score > player.getBestScore(result->levelNo);

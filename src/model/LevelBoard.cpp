@@ -16,6 +16,7 @@
 #include "model/PlanOfLevel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
+#include "model/Winnings.h"
 #include "model/vos/PlayerActionVO.h"
 
 #include <algorithm>
@@ -219,6 +220,7 @@ void LevelBoard::tell(const board::Cue& cue) {
         break;
     case board::CueKind::endingBegins:
         Analytics::movesLeftAtEnding = session.movesLeft;
+        keepWin(session.levelNo, session.score);
         send<GameEvent>(GameEvent::ENDING_INITIATED);
         break;
     case board::CueKind::explosionsBegin:

@@ -13,6 +13,7 @@
 #include "model/RigState.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
+#include "model/Winnings.h"
 
 #include <algorithm>
 
@@ -58,7 +59,10 @@ void addReaders() {
     gameData.on("LOCKS", [](const Value& rows) { Context::levelsModel().loadLocks(rows); });
     gameData.on("TUTORIALS", [](const Value& rows) { Context::tutorialsModel().loadTutorials(rows); });
     gameData.on("END_GAME", [](const Value& data) { Context::endGameLoopModel().loadGameData(data); });
-    DataReaders::playerData.on("endGame", [](const Value& state) { Context::endGameLoopModel().loadData(state); });
+    DataReaders::playerData.on("endGame", [](const Value& state) {
+        Context::endGameLoopModel().loadData(state);
+        bookKeptWin(); // everything that it changes is there
+    });
 }
 
 void addTunables() {

@@ -1,29 +1,19 @@
 #include "model/ProductsModel.h"
 
 #include "controller/Context.h"
-#include "controller/DataReaders.h"
-#include "controller/InjectorMap.h"
 #include "controller/MobileCallsMap.h"
-#include "controller/MobileLoadController.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
-#include "core/Tunables.h"
 #include "core/service/Answers.h"
 #include "core/utils/LogUtil.h"
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
-#include "model/AdsModel.h"
-#include "model/DailyBonusModel.h"
-#include "model/DealsModel.h"
 #include "model/HelpersModel.h"
 #include "model/LivesModel.h"
-#include "model/Neighbours.h"
 #include "model/ProfileModel.h"
-#include "model/SamplePrices.h"
 #include "model/UserModel.h"
 #include "platform/base/Log.h"
 #include "platform/services/Services.h"
-#include "platform/services/StandInBilling.h"
 
 #include <algorithm>
 #include <utility>
@@ -428,27 +418,5 @@ std::string ProductsModel::orderIdOf(const Value& purchase) {
 }
 
 Ref<ProductVO> ProductsModel::productOf(const Value& purchase) const { return getProductByStoreId(purchase["productId"].toText()); }
-
-void registerShopModels() {
-    Context::addService(kAdsModel, [] { Context::provide<AdsModel>(make<AdsModel>()); });
-    Context::addService(kDailyBonusModel, [] { Context::provide<DailyBonusModel>(make<DailyBonusModel>()); });
-    Context::addService(kProductsModel, [] { Context::provide<ProductsModel>(make<ProductsModel>()); });
-    Context::addService(kProfileModel, [] { Context::provide<ProfileModel>(make<ProfileModel>()); });
-    Context::addService(kDealsModel, [] { Context::provide<DealsModel>(make<DealsModel>()); });
-    DataReaders::playerData.on("profile", [](const Value& record) { Context::profileModel().loadProfile(record); });
-    StandInBilling::priceOf = samplePriceOf;
-    neighbours.getProgressiveSale = [] { Context::dealsModel().getProgressiveSale(); };
-    DataReaders::playerData.on("dailyBonus", [](const Value& record) { Context::dailyBonusModel().loadDailyBonus(record); });
-    Tunables::add("AdsModel.IDENTIFIERS", AdsModel::IDENTIFIERS);
-    DataReaders::playerData.on("ads", [](const Value& initData) { Context::adsModel().load(initData); });
-    neighbours.showOffersSoon = [] { Context::dailyBonusModel().showOffersSoon(); };
-    MobileLoadController::beforePlayerData = [](std::function<void()> then) {
-        Context::productsModel().settleHeldPurchases(std::move(then));
-    };
-    DataReaders::gameData.on("PRODUCTS", [](const Value& data) {
-        ProductsModel::SPECIAL_SALE_ENABLED = Context::config()["SPECIAL_SALE"].sameAs(true);
-        Context::productsModel().loadProducts(data);
-    });
-}
 
 } // namespace olvara

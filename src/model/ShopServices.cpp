@@ -1,0 +1,41 @@
+#include "controller/Context.h"
+#include "controller/DataReaders.h"
+#include "controller/InjectorMap.h"
+#include "controller/MobileLoadController.h"
+#include "core/Tunables.h"
+#include "model/AdsModel.h"
+#include "model/DailyBonusModel.h"
+#include "model/DealsModel.h"
+#include "model/Neighbours.h"
+#include "model/ProductsModel.h"
+#include "model/ProfileModel.h"
+#include "model/SamplePrices.h"
+#include "platform/services/StandInBilling.h"
+
+namespace olvara {
+
+void registerShopModels() {
+    Context::addService(kAdsModel, [] { Context::provide<AdsModel>(make<AdsModel>()); });
+    Context::addService(kDailyBonusModel, [] { Context::provide<DailyBonusModel>(make<DailyBonusModel>()); });
+    Context::addService(kProductsModel, [] { Context::provide<ProductsModel>(make<ProductsModel>()); });
+    Context::addService(kProfileModel, [] { Context::provide<ProfileModel>(make<ProfileModel>()); });
+    Context::addService(kDealsModel, [] { Context::provide<DealsModel>(make<DealsModel>()); });
+
+    DataReaders::gameData.on("PRODUCTS", [](const Value& data) {
+        ProductsModel::SPECIAL_SALE_ENABLED = Context::config()["SPECIAL_SALE"].sameAs(true);
+        Context::productsModel().loadProducts(data);
+    });
+    DataReaders::playerData.on("profile", [](const Value& record) { Context::profileModel().loadProfile(record); });
+    DataReaders::playerData.on("dailyBonus", [](const Value& record) { Context::dailyBonusModel().loadDailyBonus(record); });
+    DataReaders::playerData.on("ads", [](const Value& initData) { Context::adsModel().load(initData); });
+
+    MobileLoadController::beforePlayerData = [](std::function<void()> then) {
+        Context::productsModel().settleHeldPurchases(std::move(then));
+    };
+    neighbours.getProgressiveSale = [] { Context::dealsModel().getProgressiveSale(); };
+    neighbours.showOffersSoon = [] { Context::dailyBonusModel().showOffersSoon(); };
+    StandInBilling::priceOf = samplePriceOf;
+    Tunables::add("AdsModel.IDENTIFIERS", AdsModel::IDENTIFIERS);
+}
+
+} // namespace olvara
