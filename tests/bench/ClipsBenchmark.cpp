@@ -2,6 +2,7 @@
 #include "platform/clip/Clip.h"
 #include "platform/clip/ClipFile.h"
 #include "platform/display/Layer.h"
+#include "tests/platform/graphics/PackedPictures.h"
 
 #include <benchmark/benchmark.h>
 
@@ -15,8 +16,10 @@ constexpr double kFrame = 1.0 / 60;
 
 // A creature of five pictures that sway without end.
 ClipFile creature() {
-    ClipFile file{.pages = {make<Picture>(256, 256)},
-                  .parts = {{.name = "part", .region = {0, 0, 32, 32}, .pivot = {16, 16}}},
+    PackedPictures packer;
+    const PackedPicture picture = packer.add(32, 32, 0xFFFFFF);
+    ClipFile file{.pictures = make<PictureFile>(packer.file),
+                  .parts = {{.name = "part", .picture = picture, .pivot = {16, 16}}},
                   .timelines = {{.name = "creature", .linkage = "rootTimeline", .bounds = {0, 0, 100, 100}, .frames = 60}}};
     for (int i = 0; i < kPictures; ++i) {
         ClipLayer layer;
