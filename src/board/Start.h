@@ -21,7 +21,7 @@ struct Start {
     std::vector<Booster> boosters = {}; // chosen before the level
     int movesBonus = 0;             // what that booster brings
     bool withoutSpecials = false;   // the very first level of all
-    bool isLoopSet = false;         // an extra round: its moves don't turn into blasts
+    bool withoutFinale = false;     // the moves left don't turn into blasts, as in extra rounds
     bool shuffleIsFree = true;      // else the player is asked
 };
 

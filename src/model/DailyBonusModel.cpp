@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
+#include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/PopUpManager.h"
 #include "core/service/AsyncToken.h"
@@ -27,6 +28,7 @@ namespace {
 constexpr double kSecond = 1000;
 constexpr double kUntilOffers = 100; // milliseconds after a panel
 constexpr int kLoopLesson = 901;
+constexpr int kTestedPrize = 8;
 
 std::optional<double> secondsIn(const Value& number) {
     return number.isNothing() ? std::nullopt : std::optional(number.realOr(0));
@@ -70,18 +72,21 @@ void DailyBonusModel::tick() {
     send<DailyBonusEvent>(DailyBonusEvent::CURRENT_TIME_UPDATE);
 }
 
+bool DailyBonusModel::freeSpin() const { return hasFreeSpin || Context::tests().allowDailyBonus; }
+
 bool DailyBonusModel::canSpin() const {
     const UserModel& player = Context::userModel();
-    return hasFreeSpin || (spinCostCurrency() == PlayerRecord::COINS_CURRENCY ? player.coins() : player.cash()) >= spinCost();
+    return freeSpin() || (spinCostCurrency() == PlayerRecord::COINS_CURRENCY ? player.coins() : player.cash()) >= spinCost();
 }
 
 void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError) {
-    const bool isPaid = !hasFreeSpin; // the next free one may come before the answer
+    const bool isPaid = !freeSpin(); // the next free one may come before the answer
     AsyncToken::watch(
         make<RemoteService>("DailyBonusService")->call("spin", {isPaid}),
         [self = Ref(this), isPaid, callback = std::move(callback), onError](const Value& answer) {
             const auto& rows = self->config["payTable"].items();
-            const auto row = std::ranges::find_if(rows, [&](const Value& one) { return one["id"].toWhole() == answer.toWhole(); });
+            const int won = Context::tests().allowDailyBonus ? kTestedPrize : answer.toWhole();
+            const auto row = std::ranges::find_if(rows, [won](const Value& one) { return one["id"].toWhole() == won; });
             if (row == rows.end()) {
                 onError();
                 return;
@@ -107,7 +112,7 @@ void DailyBonusModel::showOffersSoon() {
 
 void DailyBonusModel::showAllOffers() {
     const bool isKnownPlayer = !SetupMap::FIRST_RUN;
-    const bool spinIsDue = SetupMap::TOGGLE_DAILY_BONUS && isKnownPlayer && Context::isOnline() && !Context::isUnidentified() && hasFreeSpin &&
+    const bool spinIsDue = SetupMap::TOGGLE_DAILY_BONUS && isKnownPlayer && Context::isOnline() && !Context::isUnidentified() && freeSpin() &&
                            !spinShown && !Context::tutorialsModel().isTutorialDisplayed() && Context::popUpManager().panelsNo() == 0;
     if (!shopShown && SetupMap::FACEBOOK_SALE_MODE != 0 && isKnownPlayer) {
         shopShown = true;

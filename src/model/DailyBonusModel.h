@@ -18,7 +18,7 @@ public:
     void loadDailyBonus(const Value& record); // {config, freeSpin, timeOut, dailyBonusCooldown}
 
     bool loaded() const { return config.isObject(); }
-    bool freeSpin() const { return hasFreeSpin; }
+    bool freeSpin() const;
     double getTimeToNextDailyBonus() const; // seconds; 0: now, or never
 
     int spinCost() const { return config["spinCost"].toWhole(); }

@@ -118,7 +118,7 @@ void GameModel::makeBoard(const LevelVO& played, const std::vector<std::string>&
     session.boostersToLand = start.boosters;
     start.movesBonus = extraMovesOf("movesBonus");
     start.withoutSpecials = SetupMap::FIRST_RUN && played.number == 1;
-    start.isLoopSet = Context::endGameLoopModel().isSetStarted;
+    start.withoutFinale = Context::endGameLoopModel().isSetStarted || Context::tests().skipGrandFinale;
     const Ref<HelperVO> shuffle = Context::helpersModel().getHelper("shuffle");
     start.shuffleIsFree = !shuffle || shuffle->cost == 0;
 

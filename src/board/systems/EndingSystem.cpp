@@ -32,7 +32,7 @@ bool EndingSystem::checkGameEnding() {
 }
 
 void EndingSystem::beginEnding() {
-    if (play.start.isLoopSet)
+    if (play.start.withoutFinale)
         play.session.setMovesLeft(0);
     endingInitiated = true;
     play.tell(Cue{CueKind::endingBegins});

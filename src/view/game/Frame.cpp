@@ -1,9 +1,11 @@
 #include "view/game/Frame.h"
 
 #include "controller/Context.h"
+#include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
+#include "core/utils/DisplayUtil.h"
 #include "model/LevelBoard.h"
 #include "platform/display/Image.h"
 #include "platform/display/Stage.h"
@@ -17,6 +19,8 @@ namespace olvara {
 namespace {
 
 constexpr double kCell = LevelBoard::kCellSize;
+constexpr double kNumberPlace = 50, kNumberSize = 18;
+constexpr double kUntilNumbers = 1000; // milliseconds
 
 using board::Cell;
 
@@ -76,6 +80,26 @@ Frame::Frame(const LevelVO& level) {
     picture->setPosition(corner);
     addChild(picture);
     Context::assetsManager().listen("texturesRestored", this, &Frame::paint);
+    if (Context::tests().tutorialsNumbers)
+        numberCells(level);
+}
+
+void Frame::numberCells(const LevelVO& level) {
+    const auto numbers = make<Container>();
+    numbers->setTouchable(false);
+    for (std::size_t row = 0; row < level.layout.size(); ++row)
+        for (std::size_t column = 0; column < level.layout[row].size(); ++column) {
+            if (!level.layout[row][column].exists())
+                continue;
+            const auto number = DisplayUtil::createTextField(std::to_string(column) + "," + std::to_string(row), kNumberSize, 0xFFFFFF,
+                                                             kNumberPlace, kNumberPlace, {}, "left", true);
+            number->setPosition(static_cast<double>(column) * kCell, static_cast<double>(row) * kCell);
+            numbers->addChild(number);
+        }
+    Runtime::application().timers().after(kUntilNumbers, this, [this, numbers] { // above the pieces, which come later
+        if (Container* const board = parent())
+            board->addChild(numbers);
+    });
 }
 
 void Frame::paint() {

@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
+#include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/ScreensManager.h"
 #include "events/OpenPanelEvent.h"
@@ -23,6 +24,8 @@ namespace {
 
 constexpr PaymentSteps kSteps{"get_coins_panel_open", "get_coins_panel_purchase_click", "get_coins_panel_payment_successful",
                               "get_coins_fb_panel_close", "get_coins_panel_close"};
+
+constexpr const char* kTestedProduct = "1004";
 
 constexpr double kUntilSpecialSale = 2000; // milliseconds
 
@@ -66,10 +69,16 @@ Ref<Group> AddCurrencyPanel::createRows(const ViewParts& parts) {
     const auto packages = parts.group("packages", Group::VERTICAL_LAYOUT);
     for (const auto& product : currency == PlayerRecord::CASH_CURRENCY ? shop.cashProducts() : shop.coinsProducts()) {
         const int number = static_cast<int>(rows.size()) + 1;
-        rows.push_back(make<CurrencyItem>(number, product, currency, [this, product] { buy(product->id); }));
+        rows.push_back(make<CurrencyItem>(number, product, currency, [this, product] { buyPack(*product); }));
         packages->addChild(rows.back());
     }
     return packages;
+}
+
+void AddCurrencyPanel::buyPack(const ProductVO& product) {
+    buy(product.id);
+    if (Context::tests().forcePaymentSuccess)
+        send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", kTestedProduct}});
 }
 
 // The panel grows by a row.

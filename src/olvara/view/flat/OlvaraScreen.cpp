@@ -5,6 +5,7 @@
 #include "controller/GameApp.h"
 #include "controller/MobileLoadController.h"
 #include "controller/RenderLayersManager.h"
+#include "controller/Tests.h"
 #include "controller/UpdateNotice.h"
 #include "core/Runtime.h"
 #include "core/events/PanelEvent.h"
@@ -443,8 +444,11 @@ void OlvaraScreen::flyAdsCoinsFromAddCurrencyPanel(int amount) {
 }
 
 void OlvaraScreen::onTouch(TouchEvent& event) {
-    if (event.touchOn(*this, TouchPhase::began))
-        send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE);
+    if (!event.touchOn(*this, TouchPhase::began))
+        return;
+    send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE);
+    if (const auto& goals = Context::userModel().scenes().goals; Context::tests().openChestsOnTouch && goals.size() > 1)
+        send<OlvaraEvent>(OlvaraEvent::OPEN_CHEST, {{"chests", Value::list({Value(goals[1])})}});
 }
 
 // What the buttons do

@@ -95,7 +95,7 @@ void StoreItem::createPrice() {
     const ViewParts parts(*this, "StoreItem");
     const bool isCash = storeItem->currency == StoreItemVO::CURRENCY_CASH;
     parts.icon(isCash ? "cashSymbol" : "coinSymbol", isCash ? "panels/smallCoin" : "panels/smallDiamond");
-    parts.text(isCash ? "txtPrice1" : "txtPrice2", std::to_string(storeItem->cost));
+    parts.text(isCash ? "txtPrice1" : "txtPrice2", Context::tests().showItemNames ? storeItem->type : std::to_string(storeItem->cost));
 }
 
 void StoreItem::createLock() {
