@@ -9,6 +9,7 @@
 #include "model/LevelBoard.h"
 #include "platform/display/Image.h"
 #include "platform/display/Stage.h"
+#include "platform/graphics/Filter.h"
 
 #include <algorithm>
 #include <cmath>
@@ -91,8 +92,9 @@ void Frame::numberCells(const LevelVO& level) {
         for (std::size_t column = 0; column < level.layout[row].size(); ++column) {
             if (!level.layout[row][column].exists())
                 continue;
-            const auto number = DisplayUtil::createTextField(std::to_string(column) + "," + std::to_string(row), kNumberSize, 0xFFFFFF,
-                                                             kNumberPlace, kNumberPlace, {}, "left", true);
+            const auto number = DisplayUtil::createTextField("", kNumberSize, 0x000000, kNumberPlace, kNumberPlace,
+                                                             {make<GlowFilter>(0xFFFFFF, 1, 4, 6)}, "left", true);
+            number->setText(std::to_string(column) + "," + std::to_string(row));
             number->setPosition(static_cast<double>(column) * kCell, static_cast<double>(row) * kCell);
             numbers->addChild(number);
         }
