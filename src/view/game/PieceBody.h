@@ -36,6 +36,7 @@ public:
 private:
     void addPicture();
     void addOverlay();
+    void spinIn();
     void addCocoon();
     void putOn();
     bool changeInPlace(const board::Look& former);
