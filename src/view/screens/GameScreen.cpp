@@ -53,6 +53,13 @@ void goHome() { send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", Ga
 
 } // namespace
 
+GameScreen::GameScreen() {
+    BlastCoins::showOn(this);
+    BoosterFlights::showOn(this, [this] {
+        return movesLeftBar ? movesLeftBar->localToGlobal(movesLeftBar->ownBounds().centre()) : Point();
+    });
+}
+
 // Showing
 
 void GameScreen::show(const Value& newInitObj) {
@@ -140,10 +147,6 @@ void GameScreen::createChildren() {
     }
     if (SetupMap::DEBUG_RIG_SYSTEM)
         rigDebugTexts = make<RigDebugTexts>();
-    BlastCoins::showOn(this);
-    BoosterFlights::showOn(this, [this] {
-        return movesLeftBar ? movesLeftBar->localToGlobal(movesLeftBar->ownBounds().centre()) : Point();
-    });
 
     EventDispatcher& bus = Context::dispatcher();
     bus.listen(GameEvent::START_GAME, this, &GameScreen::onStartGame);

@@ -19,6 +19,8 @@ namespace olvara {
 // board for the first move. What lasts for one level is made anew with each: goals, moves, the level's number.
 class GameScreen : public Screen {
 public:
+    GameScreen();
+
     void show(const Value& newInitObj = {}) override;
     void hide() override;
     void dispose() override;
