@@ -10,6 +10,7 @@ public:
     inline static Point startPos; // middle of its button on the stage
 
     DealsPanel();
+    void close(std::function<void()> onClose = {}) override;
 
 protected:
     void createChildren() override;

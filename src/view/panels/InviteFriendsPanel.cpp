@@ -11,22 +11,13 @@
 #include "events/UserEvent.h"
 #include "model/FriendsModel.h"
 #include "model/Neighbours.h"
+#include "platform/display/Letters.h"
 #include "view/components/InviteFriendItem.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>
-#include <cctype>
 
 namespace olvara {
-
-namespace {
-
-std::string lowerCase(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
-    return text;
-}
-
-} // namespace
 
 InviteFriendsPanel::InviteFriendsPanel() {
     if (!Context::loadController().FBDataLoaded())
