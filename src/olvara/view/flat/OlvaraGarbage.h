@@ -25,6 +25,7 @@ public:
 private:
     void layOut();
     void onChangeScreen(class ScreenEvent& event);
+    void onResize();
     void onTouch(class TouchEvent& event);
     void sweepAll();
     void onCleaned(OlvaraDirt& piece);
