@@ -1,4 +1,5 @@
 """A level in little: one tiny sign for each thing on the board, flat colours with a strong outline. Cells are 24 by 24."""
+from art.covers import FLAT
 from art.kit import *
 from art.registry import picture, pictures
 
@@ -85,7 +86,7 @@ def iced():
 
 @picture("thumbnail/minislime")
 def flat_sand():
-    return cell(SANDY)
+    return cell(FLAT)
 
 
 @picture("thumbnail/minidoubleSlime")
