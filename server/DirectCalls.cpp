@@ -21,9 +21,9 @@ Value processCalls(Desk& desk, const Value& arguments) {
 Value getLives(Desk& desk, const Value&) { return livesAnswer(desk); }
 
 Value removeLife(Desk& desk, const Value&) {
-    if (desk.player->lives < 1)
+    if (desk.lives() < 1)
         return false;
-    desk.player->changeLives(-1);
+    desk.changeLives(-1);
     return true;
 }
 
