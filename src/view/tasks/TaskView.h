@@ -40,7 +40,7 @@ private:
 
     int stateFor(double collected) const;
     std::string idleName() const;
-    void changeState();
+    void soundOfCatch();
     void catchPiece();
     void showIdle();
     void idleLater();
