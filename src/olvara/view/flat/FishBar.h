@@ -35,7 +35,6 @@ private:
     void createChildren();
     void onTouch(class TouchEvent& event);
     void onTap();
-    void offerForSale() const;
     void showMood();
     void hideName();
     double atHead(double aside) const;
