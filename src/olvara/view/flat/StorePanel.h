@@ -42,6 +42,7 @@ private:
     void scrollToNews(const Ref<StoreItem>& tile);
 
     void onPurchase(OpenPanelEvent& event);
+    void onBought();
     void closePopup();
     void showTutorial();
 
