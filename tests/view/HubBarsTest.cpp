@@ -2,7 +2,6 @@
 
 #include "events/LifeEvent.h"
 #include "olvara/rules/XpFill.h"
-#include "olvara/view/flat/PendingEvents.h"
 #include "view/bars/BalanceBar.h"
 #include "view/bars/CashBar.h"
 #include "view/bars/CoinsBar.h"

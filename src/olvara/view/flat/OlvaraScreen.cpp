@@ -2,7 +2,6 @@
 
 #include "controller/Analytics.h"
 #include "controller/Context.h"
-#include "controller/GameApp.h"
 #include "controller/MobileLoadController.h"
 #include "controller/RenderLayersManager.h"
 #include "controller/Tests.h"
