@@ -10,7 +10,7 @@ namespace olvara {
 
 void Account::setFacebookId(const std::string& userId) {
     id = userId;
-    if (Context::isMobile() && !id.empty())
+    if (!id.empty())
         Context::storageManager().setActiveUser(id);
 }
 

@@ -8,7 +8,7 @@ namespace olvara {
 class OlvaraMobile : public GameBase {
 public:
     void init() override;
-    void showPreloading(bool resize) override;
+    void onResize() override;
 };
 
 } // namespace olvara
