@@ -2,8 +2,8 @@
 
 #include "controller/Analytics.h"
 #include "controller/Context.h"
+#include "model/StoreModel.h"
 #include "model/UserModel.h"
-#include "olvara/model/StoreModel.h"
 
 namespace olvara {
 

@@ -1,7 +1,7 @@
 // links: game driver_library server
 #include "events/OlvaraEvent.h"
+#include "model/StoreModel.h"
 #include "model/UserModel.h"
-#include "olvara/model/StoreModel.h"
 #include "tests/bench/FrameMeter.h"
 #include "tests/support/WholeGame.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Views.h"
 #include "controller/EventsMap.h"
 #include "controller/LoadController.h"
 #include "controller/RenderLayersManager.h"
@@ -12,7 +13,6 @@
 #include "platform/display/TextField.h"
 #include "tests/ProjectFile.h"
 #include "tests/controller/CallsScene.h"
-#include "view/Views.h"
 #include "view/panels/LocalesPanel.h"
 
 #include <string>

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Views.h"
 #include "controller/SetupMap.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LangManager.h"
@@ -11,7 +12,6 @@
 #include "platform/display/TextField.h"
 #include "tests/ProjectFile.h"
 #include "tests/model/LevelWorld.h"
-#include "view/Views.h"
 
 #include <gmock/gmock.h>
 

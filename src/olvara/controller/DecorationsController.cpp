@@ -1,7 +1,7 @@
 #include "olvara/controller/DecorationsController.h"
 
 #include "controller/Context.h"
-#include "olvara/model/StoreModel.h"
+#include "model/StoreModel.h"
 
 #include <algorithm>
 #include <utility>

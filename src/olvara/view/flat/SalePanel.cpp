@@ -3,8 +3,8 @@
 #include "controller/Context.h"
 #include "events/OlvaraEvent.h"
 #include "model/Neighbours.h"
+#include "model/StoreModel.h"
 #include "olvara/controller/input/InputStateNames.h"
-#include "olvara/model/StoreModel.h"
 #include "view/components/ViewParts.h"
 
 namespace olvara {

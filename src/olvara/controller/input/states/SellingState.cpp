@@ -7,9 +7,9 @@
 #include "core/utils/AlignUtil.h"
 #include "events/OlvaraInputEvent.h"
 #include "events/OpenPanelEvent.h"
+#include "model/StoreModel.h"
 #include "olvara/Spaces.h"
 #include "olvara/controller/input/InputStateNames.h"
-#include "olvara/model/StoreModel.h"
 
 #include <algorithm>
 #include <utility>
