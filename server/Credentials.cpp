@@ -16,6 +16,7 @@ namespace {
 constexpr const char* kKeyFile = "services.key";
 constexpr int kKeyDigits = 64;
 constexpr std::size_t kPasswordDigits = 32;
+constexpr std::uint64_t kPagePlayers = 1'000'000'000'000'000; // their ids begin here and have as many digits
 
 } // namespace
 
@@ -33,6 +34,14 @@ Credentials::Credentials(Folder& data) {
 
 std::string Credentials::passwordOf(const std::string& userId) const {
     return hmacSha256(key, userId).substr(0, kPasswordDigits);
+}
+
+std::string Credentials::tokenOf(const std::string& userId) const { return passwordOf("token of " + userId); }
+
+std::string Credentials::playerOf(const std::string& login) const {
+    constexpr int kDigits = 15; // fit 64 bits
+    const std::string hash = hmacSha256(key, "login " + login).substr(0, kDigits);
+    return std::to_string(kPagePlayers + std::stoull(hash, nullptr, 16) % kPagePlayers);
 }
 
 std::string randomHex(int digits) {

@@ -50,7 +50,7 @@ Reply answerCall(Office& office, const Request& request) {
         return replyOf(
             office.perform({request.path, {}, form.fields}, [&](Desk&) -> Value { refuseAddress(request); }));
     return replyOf(
-        office.perform({call->name, userNamedIn(*call, form), fieldsToWriteDown(*call, office.settings, form)},
+        office.perform({call->name, userNamedIn(*call, form), fieldsToWriteDown(*call, office, form)},
                        [&](Desk& desk) { return answerHttpCall(*call, desk, form); }));
 }
 

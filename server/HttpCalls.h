@@ -33,7 +33,8 @@ struct HttpCall {
     std::vector<NeededField> needed;
     std::vector<std::string> signedParts; // what the hash is made of, "secret" for the shared one; empty: unsigned
     Value (*answer)(Desk& desk, const Form& form);
-    bool debugHashWorks = false;
+    // What the caller may know in place of the secret: a page can keep none, so it signs with the player's password.
+    enum class Also { nothing, debugHash, password } also = Also::nothing;
 };
 
 // The call behind a path, or nullptr.
@@ -43,6 +44,6 @@ const HttpCall* findHttpCall(std::string_view path);
 Value answerHttpCall(const HttpCall& call, Desk& desk, const Form& form);
 
 // The fields for the list of received calls: in place of the hash they say whether it was right.
-Value fieldsToWriteDown(const HttpCall& call, const Settings& settings, const Form& form);
+Value fieldsToWriteDown(const HttpCall& call, const Office& office, const Form& form);
 
 } // namespace olvara::server

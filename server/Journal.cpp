@@ -9,7 +9,7 @@ namespace olvara::server {
 
 namespace {
 
-constexpr std::array<std::string_view, 8> kSecrets{"token",        "password", "secret",    "debugHash",
+constexpr std::array<std::string_view, 9> kSecrets{"token",        "password", "secret",    "debugHash",  "login",
                                                    "servicesHash", "receipt",  "signature", "accessToken"};
 
 Value withoutSecrets(const Value& value) {

@@ -57,6 +57,9 @@ bool isName(const Value& value) {
     return value.isNothing() || (value.isText() && characters(value.textView()) <= kLongestName && keepsItsForm(value));
 }
 
+// Too long to be guessed.
+bool isLogin(const Value& value) { return isWord(value, "") && value.textView().size() >= 32; }
+
 bool isText(const Value& value) {
     return !value.textView().empty() && value.textView().size() <= kLongestText && keepsItsForm(value);
 }
@@ -107,6 +110,7 @@ const Kind kStorePlatform{"iOS, Android or FB", [](const Value& value) { return 
 const Kind kLocale{"language of the game", [](const Value& value) { return isAmong(value, kLocales); }};
 const Kind kText{"text", isText};
 const Kind kUserId{"user id of letters, digits, \"_\" and \"-\"", isUserId};
+const Kind kLogin{"login of 32 to 64 letters and digits", isLogin};
 const Kind kUserIds{"list of user ids", [](const Value& value) { return isListOf(value, isUserId); }};
 const Kind kTexts{"list of texts", [](const Value& value) { return isListOf(value, isText); }};
 const Kind kNewScenes{"list of scenes", [](const Value& value) { return isListOf(value, isNewScene); }};

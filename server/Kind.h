@@ -28,6 +28,7 @@ extern const Kind kStorePlatform;
 extern const Kind kLocale;
 extern const Kind kText;
 extern const Kind kUserId;
+extern const Kind kLogin;
 extern const Kind kUserIds;
 extern const Kind kTexts;
 extern const Kind kNewScenes;  // {id, lastCleaned} each

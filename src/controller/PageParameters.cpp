@@ -67,6 +67,7 @@ void applyPageParameters() {
     account.setLocale(page["locale"].toText());
     RemoteService::USERNAME = account.userId();
     RemoteService::PASSWORD = account.password();
+    SetupMap::SECRET_KEY = account.password(); // everybody can read a page, so it has no secret but the player's own
 }
 
 } // namespace olvara

@@ -15,6 +15,7 @@ using namespace olvara;
 ApplicationSettings settingsFrom(const Options& options) {
     Value services = readPhoneSettings(options.phone);
     services.set("opensAddresses", false);
+    services.set("pageServer", options.server);
     return {.surface = Surface::Kind::offscreen,
             .width = options.screen.width,
             .height = options.screen.height,

@@ -1,3 +1,4 @@
+#include "platform/files/Digest.h"
 #include "tests/server/ServerScene.h"
 
 namespace olvara {
@@ -51,6 +52,40 @@ TEST_F(Accounts, SocialPlayersAreNamedByTheSettingsOrTheirId) {
             guest.post("/api/initMobi", {{"userId", nobody}, {"token", "T"}, {"hash", hashOf(nobody + "T")}}).status,
             400)
             << nobody;
+}
+
+TEST_F(Accounts, OnlyTheLoginOfItsBrowserOpensAPlayerOfTheWebEdition) {
+    const std::string login(32, 'a'), other(32, 'b');
+    const auto pageOf = [&](const std::string& secret) { return guest.post("/api/pageParameters", {{"login", secret}}).json(); };
+    const Value page = pageOf(login);
+    const std::string id = page["fbid"].toText();
+    EXPECT_EQ(pageOf(login), page);
+    EXPECT_NE(pageOf(other)["fbid"], page["fbid"]);
+    for (const std::string& guess : {id, std::string("1"), std::string()})
+        EXPECT_EQ(guest.post("/api/pageParameters", {{"login", guess}, {"userId", id}}).status, 400) << guess;
+
+    const auto pay = [&](const std::string& secret, const std::string& order) {
+        return guest.post("/api/payOnPage", {{"login", secret}, {"userId", id}, {"packageId", "1004"}, {"orderId", order}}).text;
+    };
+    const int before = server.record(id)->coins;
+    EXPECT_EQ(pay(other, "1"), "1004");
+    EXPECT_EQ(server.record(id)->coins, before) << "that was the other's money";
+    for (int time = 0; time < 2; ++time)
+        EXPECT_EQ(pay(login, "2"), "1004");
+    const int paid = server.record(id)->coins;
+    EXPECT_GT(paid, before);
+    EXPECT_EQ(pay(login, "3"), "1004");
+    EXPECT_EQ(server.record(id)->coins - paid, paid - before) << "an order counts once";
+
+    // A page can't keep the game's secret: it signs with the player's password, which opens nobody else's data.
+    const auto askAbout = [&](const std::string& user) {
+        const std::string token = page["accessToken"].toText(), password = page["servicesHash"].toText();
+        return guest.post("/api/getFBData", {{"userId", user}, {"token", token}, {"hash", md5(user + token + password)}}).status;
+    };
+    EXPECT_EQ(askAbout(id), 200);
+    EXPECT_EQ(askAbout("100000000001"), 403);
+    for (const auto& call : server.received())
+        EXPECT_EQ((encodeJson(call.fields) + encodeJson(call.answer)).find(login), std::string::npos) << call.call;
 }
 
 // Signed calls with their fields and the text that the hash is made of; the secret stands for itself.

@@ -30,7 +30,7 @@ const std::vector<Row> kOutcomes{
 };
 
 // What else the settings of the services may hold.
-constexpr std::string_view kOtherSettings[] = {"deviceRecord", "socialAccount", "pageParameters", "pageAnswers", "opensAddresses"};
+constexpr std::string_view kOtherSettings[] = {"deviceRecord", "socialAccount", "pageServer", "pageParameters", "pageAnswers", "opensAddresses"};
 
 const Row* rowOf(std::string_view service) {
     const auto row = std::ranges::find(kOutcomes, service, &Row::service);
