@@ -134,12 +134,13 @@ def charged_fish():
     return place(fish("orange", "red", "#FFD9A0"), 4, 16, .72) + place(skin(bolt, "yellow", width=6), 58, 64, .95, 8)
 
 
-@picture("helpers/wand")
-def coral_wand():
+@pictures("helpers/{}", ("wand", "wandBig", "wandSmall"))
+def coral_wand(name):
     stick = branches(["M28,98L78,40", "M48,74Q44,64 48,56", "M60,61Q72,64 78,60"], "red", [11, 7, 7])
     glow_light = f'<circle cx="86" cy="31" r="29" fill="{glow("#FFF6C8", .95)}"/>'
     trail = sparks_at((24, 30, 9), (46, 20, 7), (104, 70, 8), (90, 92, 6))
-    return glow_light + stick + place(piece(5), 86, 31, .52, middle=(38, 38)) + trail
+    drawing = glow_light + stick + place(piece(5), 86, 31, .52, middle=(38, 38)) + (trail if name != "wandSmall" else "")
+    return fit(drawing, 120, *size_of(f"helpers/{name}"))
 
 
 @picture("helpers/wraps")

@@ -90,13 +90,13 @@ def swaying_jungle():
     return Clip(768, 280, [Puppet(*plants).play("sway", 120, **moves)])
 
 
-# ---- stand still in place of figures that are never loaded -------------------------------------------------------
+# ---- a booster that the data may bring ---------------------------------------------------------------------------
 
 @clip("anima", "wandEffectAnim")
 def pearl_wand():
     """Taps the piece in a shower of sparks."""
-    wand = limb(branches(["M0,0V56"], "violet", 8) + place(piece(5), 0, -8, .4, 0, (38, 38)))
-    taps = [Key(1, 20, -30, 1, 40, 1, "inOut"), Key(6, 26, -38, turn=56, ease="in"), Key(10, 0, 0, turn=16, ease="out"),
-            Key(13, 4, -6, turn=22), Key(20, 20, -30, 1, 40, 0)]
-    sparks = scatter("spark", [SPARK], 60, 46, 52, 9, 10, 9, (.4, .9), seed=2)
-    return Clip(120, 120, [Puppet(Joint("wand", wand, 60, 46)).play("strike", 20, wand=taps, before=sparks)])
+    wand = limb(branches(["M0,0V74", "M0,38Q-14,34 -16,24"], "red", [12, 8]) + place(piece(5), 0, -12, .66, 0, (38, 38)))
+    taps = [Key(1, 26, -34, 1, 30, .4, "inOut"), Key(4, alpha=1), Key(9, 34, -44, turn=52, ease="in"), Key(16, 0, 0, turn=14, ease="out"),
+            Key(20, 5, -7, turn=22), Key(26, 10, -14, turn=26), Key(31, 26, -34, turn=30, alpha=0)]
+    sparks = scatter("spark", [SPARK], 60, 58, 64, 11, 16, 15, (.5, 1.1), seed=2)
+    return Clip(120, 120, [Puppet(Joint("wand", wand, 60, 68)).play("strike", 31, wand=taps, before=sparks)])

@@ -87,6 +87,7 @@ constexpr Steps kMushroomThrow = steps(1'100'000);
 
 // Boosters
 constexpr Steps kHammer = 48; // "Helpers_Hammer" hit, 30
+constexpr Steps kWand = 34;   // then it has touched the piece
 constexpr Steps kTorpedoFirstRow = 51;
 constexpr Steps kTorpedoPerRow = 10;
 constexpr Steps kTorpedo = steps(2'500'000);

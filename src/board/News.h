@@ -132,7 +132,7 @@ struct MovesTold {
 enum class CueKind : std::uint8_t {
     landed, glows, swapRefused, swapRefusedByRope, stable, closeTutorial, endingBegins, finaleBegins,
     explosionsBegin, movesBecomeBombs, explosionsEnd, bombLaunched, bombLanded, reshuffle, cascade, specialMade, stumpsSlide,
-    hammer, torpedo, submarine, boosterFlies, boosterLands, obstaclesLanded, holesPlaced, toadstoolHit, nestHit, bucketFills,
+    hammer, wand, torpedo, submarine, boosterFlies, boosterLands, obstaclesLanded, holesPlaced, toadstoolHit, nestHit, bucketFills,
     bucketThrows, basketTakes, cannonFires, cannonWaits, beltRolls, spinnerTurns, bullRides, bullStops, teleports, exits,
     minionStings, dragonFinished, matched, breaksOpen, dropRatesChanged, progressMeasured, gemsDestroyed, petals
 };

@@ -54,7 +54,6 @@ Tuning tuning(bool isPhone) {
         {"TouchSheet.MIN_THROW_DISTANCE", 0},
         {"BoostersSelector.AUTO_SELECT_BOOSTERS", true},
         {"AddCurrencyPanel.PAYMENT_TIMEOUT", 30},
-        {"AddLivesPanel.PAYMENT_TIMEOUT", 0},
         {"MapScreen.ENABLE_COINS", true},
         {"MapScreen.ENABLE_CASH", false},
         {"MapScreen.ENABLE_EXPERIENCE", false},
@@ -74,8 +73,6 @@ Tuning tuning(bool isPhone) {
         {"SettingsBar.ENABLE_FULL_SCREEN", !isPhone},
         {"SettingsBar.ENABLE_HELP", !isPhone},
         {"SettingsBar.ENABLE_LOCALES", true},
-        {"Gem.GEM_SLOT_SIZE", isPhone ? sizeOf(84, 84) : sizeOf(67, 67)},
-        {"Frame.DRAW_MARGINS", true},
         {"UserModel.LOCKS_CURRENCY", "coins"},
         {"UserModel.STARS_CURRENCY", "coins"},
         {"UserModel.ACTIVE_TIME_CURRENCY", "coins"},
@@ -89,9 +86,10 @@ Tuning tuning(bool isPhone) {
 
 // Tables of the game data that their owners keep as they are.
 constexpr std::pair<const char*, const char*> kPlainTables[] = {
-    {"BACKGROUNDS", "Background.BACKGROUNDS"},       {"TASK_BACKGROUNDS", "TasksBackground.BACKGROUNDS"},
-    {"EXPERIENCE_LEVELS", "UserModel.EXPERIENCE_LEVELS"}, {"SCORING", "GameModel.SCORING"},
-    {"TSCORING", "GameModel.TSCORING"},              {"LIVES_PACKAGES", "LifeItem.LIVES_PACKAGES"},
+    {"TASK_BACKGROUNDS", "TasksBackground.BACKGROUNDS"},
+    {"EXPERIENCE_LEVELS", "UserModel.EXPERIENCE_LEVELS"},
+    {"SCORING", "GameModel.SCORING"},
+    {"TSCORING", "GameModel.TSCORING"},
     {"SOUNDS", "SoundsMap.SOUNDS_CATALOG"},
 };
 

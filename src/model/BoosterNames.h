@@ -20,6 +20,7 @@ inline constexpr BoosterName kBoosterNames[] = {
     {board::Booster::colorBomb, HelpersModel::COLOR_BOMB},   {board::Booster::smash, HelpersModel::SMASH},
     {board::Booster::dragon, HelpersModel::DRAGON},          {board::Booster::submarine, HelpersModel::SUBMARINE},
     {board::Booster::shuffle, HelpersModel::SHUFFLE},        {board::Booster::extraMoves, HelpersModel::EXTRA_MOVES},
+    {board::Booster::wand, HelpersModel::WAND},              {board::Booster::neutralizeBomb, HelpersModel::NEUTRALIZE_BOMB},
 };
 
 inline std::string_view nameOf(board::Booster booster) {

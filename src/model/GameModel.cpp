@@ -232,8 +232,8 @@ void GameModel::onHelper(const HelperEvent& event) {
         return;
     if (event.helper == "extraMoves")
         levelBoard->addMoves(extraMovesOf(event.helper), true);
-    else if (event.helper == "shuffle")
-        levelBoard->use(board::Booster::shuffle);
+    else if (event.helper == HelpersModel::SHUFFLE || event.helper == HelpersModel::NEUTRALIZE_BOMB)
+        levelBoard->use(*boosterNamed(event.helper));
 }
 
 // The end

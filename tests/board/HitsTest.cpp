@@ -191,6 +191,21 @@ TEST(Hits, NothingElseMovesWhileTheHammerFalls) {
     EXPECT_FALSE(scene.play.helpers.isBusy());
 }
 
+TEST(Hits, OfTheWandAreLikeAnyOther) {
+    struct Case {
+        const char *code, *becomes;
+        bool isTaken = true;
+    };
+    for (const Case& one : {Case{"5", "-"}, {"5*", "gem"}, {"U", "bull", false}, {"%", "colorBomb", false}}) {
+        Scene scene({{kCentre, one.code}});
+        const Piece& piece = *scene.at(kCentre);
+        EXPECT_EQ(scene.play.helpers.use(Booster::wand, kCentre), one.isTaken) << one.code;
+        scene.rest();
+        EXPECT_EQ(piece.removed ? "-" : std::string(piece.type()), one.becomes) << one.code;
+        EXPECT_EQ(piece.overlay, Overlay::none) << one.code;
+    }
+}
+
 TEST(Hits, FiveDriftwoodsSlideIntoThreeCoins) {
     Scene::Codes codes;
     for (int column = 2; column <= 6; ++column)

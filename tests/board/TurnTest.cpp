@@ -330,6 +330,18 @@ TEST(Turn, ACocoonMeltsAndItsPieceMayBeSpunInAgain) {
     }
 }
 
+TEST(Turn, TheDefuserTakesTheMinesThatWouldGoOffNext) {
+    Scene scene({{{0, 0}, "4B"}, {{4, 4}, "5B"}, {{7, 7}, "6B"}}, [](BoardPlan& plan) { plan.bombMoves = 5; });
+    scene.play.setCount(*scene.at({4, 4}), 2);
+    scene.play.setCount(*scene.at({7, 7}), 2);
+    EXPECT_TRUE(scene.play.helpers.use(Booster::neutralizeBomb, {}));
+    scene.rest();
+    EXPECT_THAT(scene.cellsOf(Kind::movesBomb), ElementsAre(Cell{0, 0}));
+    EXPECT_TRUE(scene.play.helpers.use(Booster::neutralizeBomb, {}));
+    scene.rest();
+    EXPECT_FALSE(scene.play.helpers.use(Booster::neutralizeBomb, {}));
+}
+
 TEST(Turn, AMineBlowsAtZeroAndNotBefore) {
     Scene scene({{kCentre, "4B"}}, [](BoardPlan& plan) { plan.bombMoves = 2; });
     scene.play.session.setMovesLeft(49);

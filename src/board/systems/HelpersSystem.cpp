@@ -1,6 +1,7 @@
 #include "board/systems/HelpersSystem.h"
 
 #include "board/Play.h"
+#include "board/obstacles/Obstacles.h"
 
 #include <algorithm>
 #include <cmath>
@@ -11,6 +12,11 @@ namespace {
 
 constexpr int kLastColumn = 8;
 constexpr int kMostReshuffles = 20; // in a row; then the board can't have a move, and the player is asked
+
+// Some pieces, and those in a snowball, an ordinary hit leaves as they are.
+bool feelsHit(const Piece& piece) {
+    return piece.overlay == Overlay::none ? rowOf(piece.kind).hit != hitNothing : piece.overlay != Overlay::snowball;
+}
 
 } // namespace
 
@@ -90,8 +96,13 @@ bool HelpersSystem::use(Booster booster, Cell at) {
     case Booster::smash:
         if (!target || target->moving || target->removed || target->is(Kind::virusGenerator))
             return false;
-        smash(*target);
+        strike(*target, booster);
         break;
+    case Booster::wand:
+        if (!target || target->moving || target->removed || !feelsHit(*target))
+            return false;
+        strike(*target, booster);
+        return true;
     case Booster::dragon:
     case Booster::submarine: {
         std::vector<Piece*> line;
@@ -111,6 +122,8 @@ bool HelpersSystem::use(Booster booster, Cell at) {
     case Booster::colorBomb:
         landBoosters({booster});
         return true;
+    case Booster::neutralizeBomb:
+        return defuse();
     default:
         return false;
     }
@@ -119,14 +132,33 @@ bool HelpersSystem::use(Booster booster, Cell at) {
     return true;
 }
 
-void HelpersSystem::smash(Piece& piece) {
-    play.tell(Cue{CueKind::hammer, piece.number, piece.cell});
+// The hammer takes the piece with all that lies over it; the wand is a hit like any other.
+void HelpersSystem::strike(Piece& piece, Booster booster) {
+    const bool isHammer = booster == Booster::smash;
+    play.tell(Cue{isHammer ? CueKind::hammer : CueKind::wand, piece.number, piece.cell});
     isStriking = true;
-    play.after(kHammer, Wait::rest, [this, &piece] {
+    play.after(isHammer ? kHammer : kWand, Wait::rest, [this, &piece, isHammer] {
         isStriking = false;
-        if (!piece.removed)
+        if (piece.removed)
+            return;
+        if (isHammer)
             play.destroy.smashGem(piece);
+        else
+            play.destroy.removeGems({&piece}, {});
     });
+}
+
+// The sea mines that would go off next are gone before they do. False: there is none.
+bool HelpersSystem::defuse() {
+    std::vector<Piece*> mines = piecesOf(play, {Kind::movesBomb});
+    if (mines.empty())
+        return false;
+    const int soonest = (*std::ranges::min_element(mines, {}, &Piece::count))->count;
+    for (Piece* mine : mines)
+        if (mine->count == soonest)
+            play.remove(*mine);
+    play.engine.startEngine();
+    return true;
 }
 
 // The torpedo comes down a column, the submarine along a row from the right. Each hits a piece when it passes; a large one in each

@@ -27,13 +27,14 @@ private:
     void land(Booster booster, std::vector<Piece*>& targets, Steps after);
     void landOn(std::vector<Piece*>& targets, Kind kind, Steps after);
     std::vector<Piece*> onePieceOfEachColour();
-    void smash(Piece& piece);
+    void strike(Piece& piece, Booster booster);
+    bool defuse();
     void run(std::vector<Piece*> line, Booster booster);
 
     Play& play;
     bool isLanding = false;
     bool isShuffling = false; // or about to
-    bool isStriking = false;  // the hammer
+    bool isStriking = false;  // the hammer or the wand
     int reshuffles = 0;       // in a row
 };
 

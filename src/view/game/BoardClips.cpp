@@ -3,6 +3,7 @@
 #include "controller/Context.h"
 #include "core/utils/ClipUtils.h"
 #include "events/GameEvent.h"
+#include "model/HelpersModel.h"
 
 namespace olvara {
 
@@ -21,6 +22,8 @@ void BoardClips::load() {
     for (const char* bundle : {BOARD, BOMBS, HELPERS, BABY})
         if (!isThere(bundle))
             ClipUtils::loadAssets(bundle, tellWhenReady);
+    if (Context::helpersModel().getHelper(HelpersModel::WAND) && !isThere(WAND))
+        ClipUtils::loadAssets(WAND);
 }
 
 bool BoardClips::bombsLoaded() { return isThere(BOMBS); }

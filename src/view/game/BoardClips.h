@@ -9,6 +9,7 @@ public:
     static constexpr const char* BOARD = "Board";
     static constexpr const char* BOMBS = "bomb_animations";
     static constexpr const char* HELPERS = "Helpers";
+    static constexpr const char* WAND = "anima";
     static constexpr const char* BABY = "olvara_babyTurtle"; // that nests throw; nothing waits for it
 
     // Loads what is neither there nor on its way. "GameEvent::boardEffectsReady" tells when pieces and blasts have come.

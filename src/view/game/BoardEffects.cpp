@@ -217,6 +217,9 @@ void BoardEffects::show(const board::Cue& cue) {
         BoardPictures::playClip(*layer, "Helpers_Hammer", "hit", GemView::placeOf(cue.at) + kHammerAside, kHammerScale);
         motion.delayedCall(kHammerFalls, [] { play("hammer"); });
         break;
+    case CueKind::wand:
+        BoardPictures::playClip(*layer, "wandEffectAnim", "strike", GemView::placeOf(cue.at));
+        break;
     case CueKind::torpedo:
     case CueKind::submarine:
         flyOver(cue);

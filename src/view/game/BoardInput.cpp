@@ -63,7 +63,7 @@ void BoardInput::press(Cell cell) {
     onAnyTouch();
     if (isAiming()) {
         light(cell);
-        if (booster == HelpersModel::SMASH)
+        if (booster == HelpersModel::SMASH || booster == HelpersModel::WAND)
             strike(cell);
         return;
     }

@@ -19,6 +19,7 @@ Ref<Clip> clipNamed(const std::string& name) {
     const char* bundle = name.starts_with("Board_")            ? BoardClips::BOARD
                          : name.starts_with("Helpers_")        ? BoardClips::HELPERS
                          : name.starts_with(BoardClips::BABY) ? BoardClips::BABY
+                         : name == "wandEffectAnim"            ? BoardClips::WAND
                                                                : BoardClips::BOMBS;
     const Ref<Clip> clip = name.empty() || !ClipUtils::getBundle(bundle) ? nullptr : ClipUtils::createClipAnimation(name, bundle);
     if (clip && !name.starts_with("Helpers_")) // boosters strike with their zero point

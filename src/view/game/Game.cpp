@@ -55,7 +55,8 @@ struct AimedBooster {
 constexpr AimedBooster kAimed[] = {{HelpersModel::SMASH, "hammerBubble"},
                                    {HelpersModel::SWITCH, "switchBubble"},
                                    {HelpersModel::DRAGON, "dragonBubble"},
-                                   {HelpersModel::SUBMARINE, "submarineBubble"}};
+                                   {HelpersModel::SUBMARINE, "submarineBubble"},
+                                   {HelpersModel::WAND, "wandBubble"}};
 
 const char* soundOfNew(board::Kind kind) {
     return board::isStriped(kind)                ? "stripedCreation"

@@ -30,6 +30,7 @@ constexpr ButtonName kButtons[] = {
     {"submarineBubble", "submarineArrow", "submarine"},
     {"dragonBubble", "dragonArrow", "dragon"},
     {"hammerBubble", "hammerArrow", "smash"},
+    {"wandBubble", "wandArrow", "wand"},
 };
 
 double number(const Value& shape, const char* key) { return shape[key].realOr(0); }
