@@ -112,6 +112,18 @@ class BadSources(unittest.TestCase):
                 for word in words:
                     self.assertIn(word, str(caught.exception))
 
+    def test_an_upright_phone_has_its_own_places(self):
+        lines = "[CashBar]\n.cashBar 1 2\n.txtCash 3 4 5 6 look=white\n[CashBar upright]\n.cashBar 7 8\n"
+        with TemporaryDirectory() as folder:
+            (Path(folder) / "layout").mkdir()
+            (Path(folder) / "layout" / "bars.txt").write_text(lines)
+            (Path(folder) / "looks.tsv").write_text((layout.DATA / "looks.tsv").read_text())
+            with patch.object(layout, "DATA", Path(folder)):
+                table = layout.tree(layout.layout())
+        lying, upright = table["CashBar"], table["Upright"]["CashBar"]
+        self.assertEqual((lying["cashBar"]["x"], upright["cashBar"]["x"]), (1, 7))
+        self.assertEqual(upright["txtCash"], lying["txtCash"])
+
 
 if __name__ == "__main__":
     unittest.main()

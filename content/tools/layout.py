@@ -7,6 +7,7 @@ A line of data/layout/*.txt is a key and its values:
 Plain numbers are x, y, width and height (or the value itself for number and list keys). scale sets scaleX and scaleY.
 look names a row of data/looks.tsv; whatever the line gives itself comes before it. A section line [LevelEndPanel] is put
 before keys that begin with a dot. `View = Other` copies all entries of another view that come before it.
+[LevelEndPanel upright] begins what is different while the phone is held upright; all else stays as in [LevelEndPanel].
 """
 import json
 
@@ -14,6 +15,7 @@ from .paths import DATA
 from .tables import SourceError, read_rows, read_table
 
 PLACE = ("x", "y", "width", "height")
+UPRIGHT = "Upright."  # before the keys that hold for an upright phone
 OUTLINE = .1  # width of letters' outlines, as a share of their size
 
 
@@ -29,18 +31,22 @@ def layout():
                 continue
             where = f"data/layout/{path.name}, line {number}"
             if line.startswith("["):
-                section = line.strip("[]")
+                section, *turned = line.strip("[]").split()
+                if turned:
+                    section = UPRIGHT + section
+                    _copy(f"{section} = {section.removeprefix(UPRIGHT)}", entries, origins, where)
                 continue
             if " = " in line:
                 _copy(line, entries, origins, where)
                 continue
             key, *values = line.split()
             key = section + key if key.startswith(".") else key
-            if key not in kinds:
+            kind = kinds.get(key.removeprefix(UPRIGHT))
+            if not kind:
                 raise SourceError(f"{where}: {key} is no key of layout.tsv")
             if key in entries and origins[key] != "copied":
                 raise SourceError(f"{where}: {key} already stands in {origins[key]}")
-            entries[key], origins[key] = _entry(values, kinds[key], looks, where), where
+            entries[key], origins[key] = _entry(values, kind, looks, where), where
     return entries
 
 

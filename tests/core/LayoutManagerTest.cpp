@@ -1,5 +1,6 @@
 #include "core/managers/LayoutManager.h"
 
+#include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "platform/display/SliceImage.h"
 #include "tests/support/TestApplication.h"
@@ -51,6 +52,15 @@ TEST_F(Layout, KeysLeadThroughTheTree) {
     LayoutManager::DEFAULT_LAYOUT_SIZE = {1024, 768};
     EXPECT_EQ(LayoutManager::getDefaultLayoutSize(), (Point{1024, 768}));
     EXPECT_EQ(LayoutManager::getDefaultLayoutSize(false), (Point{768, 1024}));
+}
+
+TEST_F(Layout, AnUprightPhoneHasItsOwnPlaces) {
+    LayoutManager::LAYOUT_DATA.set("Upright", Value::object({{"Panel", Value::object({{"gap", 9}})}}));
+    EXPECT_EQ(LayoutManager::ask("Panel.gap"), Value(7));
+    std::swap(AlignUtil::STAGE_WIDTH, AlignUtil::STAGE_HEIGHT);
+    EXPECT_EQ(LayoutManager::ask("Panel.gap"), Value(9));
+    EXPECT_EQ(LayoutManager::ask("Panel.button.y"), Value(20));
+    std::swap(AlignUtil::STAGE_WIDTH, AlignUtil::STAGE_HEIGHT);
 }
 
 TEST_F(Layout, PicturesTakeTheScaleSlicedOnesTheSize) {

@@ -1,6 +1,7 @@
 #include "core/managers/LayoutManager.h"
 
 #include "core/ui/ClipProxy.h"
+#include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "core/utils/MathUtil.h"
 #include "platform/display/SliceImage.h"
@@ -11,6 +12,15 @@ namespace {
 
 // Older looks name fonts that have become the game's one.
 bool isFormerFont(std::string_view name) { return name == "Game-Bold" || name == "Display Black"; }
+
+Value entryIn(Value found, std::string_view key) {
+    while (!key.empty() && key.front() != '.' && !found.isNothing()) {
+        const std::size_t dot = std::min(key.find('.'), key.size());
+        found = Value(found[key.substr(0, dot)]); // a copy first: the old value holds the new one
+        key.remove_prefix(std::min(dot + 1, key.size()));
+    }
+    return found;
+}
 
 // The entry that a source means; a key names the target.
 Value entryFor(const Ref<DisplayObject>& target, const Value& source) {
@@ -48,14 +58,12 @@ Point LayoutManager::getDefaultLayoutSize(bool isLandscape) {
     return isLandscape ? DEFAULT_LAYOUT_SIZE : Point{DEFAULT_LAYOUT_SIZE.y, DEFAULT_LAYOUT_SIZE.x};
 }
 
+// Views may have other entries while the phone is held upright.
 Value LayoutManager::ask(std::string_view key) {
-    Value found = LAYOUT_DATA;
-    while (!key.empty() && key.front() != '.' && !found.isNothing()) {
-        const std::size_t dot = std::min(key.find('.'), key.size());
-        found = Value(found[key.substr(0, dot)]); // a copy first: the old value holds the new one
-        key.remove_prefix(std::min(dot + 1, key.size()));
-    }
-    return found;
+    if (const Value& upright = LAYOUT_DATA["Upright"]; upright.isObject() && AlignUtil::STAGE_WIDTH < AlignUtil::STAGE_HEIGHT)
+        if (Value entry = entryIn(upright, key); !entry.isNothing())
+            return entry;
+    return entryIn(LAYOUT_DATA, key);
 }
 
 Point LayoutManager::askPoint(std::string_view key) { return DisplayUtil::toPoint(ask(key)); }
