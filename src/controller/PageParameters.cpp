@@ -50,6 +50,7 @@ void applyPageParameters() {
     SetupMap::DEBUG_RIG_SYSTEM = isOn("debug");
     SetupMap::RESET_CACHE = isOn("debug") && !SetupMap::OPTIMIZE_LOADING_TIME;
     SetupMap::FIRST_RUN = isOn("firstRun") || Context::tests().forceFirstRun;
+    SetupMap::RECORDING_GAME = true;
     SetupMap::SELECT_ALL_FRIENDS = isOn("selectAllFriends");
     if (page.has("appleStoreUrl") || page.has("googleStoreUrl"))
         SetupMap::MOBILE_STORE_URLS = Value::object({{"iOS", page["appleStoreUrl"]}, {"Android", page["googleStoreUrl"]}});

@@ -12,6 +12,7 @@
 #include "core/utils/ClipUtils.h"
 #include "events/GameEvent.h"
 #include "events/HelperEvent.h"
+#include "events/ScoreEvent.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
 #include "model/LevelsModel.h"
@@ -100,6 +101,11 @@ Game::Game() {
         showTargets(helper, aimed->bubble);
     });
     bus.listen(HelperEvent::HELPER_USED, this, &Game::hideTargets);
+    bus.listen(ScoreEvent::TSCORE_SHOW, this, [this](Event& event) {
+        const auto& news = dynamic_cast<ScoreEvent&>(event);
+        if (scene)
+            scene->effects->showDuelScore(news.score, scene->effectsLayer->globalToLocal(news.pos));
+    });
     bus.listen(ScreenEvent::RESIZE, this, &Game::onResize);
     GameModel::watchBoard(*this, [this](const board::News& news) { onNews(news); });
     listen(FrameEvent::kType, [this](Event& event) { letTimePass(dynamic_cast<FrameEvent&>(event).seconds); });
