@@ -109,6 +109,8 @@ void EndGameLoopModel::owe(int levelNo, const std::string& ending, bool lifeIsDu
     Context::storageManager().flushData();
 }
 
+void EndGameLoopModel::oweNothing() { Context::storageManager().userData().remove(kOwedRound); }
+
 // What the panels of an earlier run had still to do.
 void EndGameLoopModel::claimOwed(const Value& gift) {
     if (gift.isObject()) { // the server counts it as given, so only the device's copy tells of it

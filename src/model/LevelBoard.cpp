@@ -125,6 +125,7 @@ void LevelBoard::win() {
 void LevelBoard::publish() {
     const std::vector<board::News> news = rules.takeNews();
     keepRecords();
+    followGoals();
     if (news.empty())
         return;
     const std::vector<Listener> listeners = watchers; // a listener may bring or dismiss others
@@ -150,6 +151,17 @@ void LevelBoard::keepRecords() {
         tasks[i]->flyingLocks = count.tasks[i].flying;
         tasks[i]->setIsActive(count.tasks[i].shown);
     }
+}
+
+// Whoever closes the game before the board has come to rest has won all the same, unless plankton spreads again.
+void LevelBoard::followGoals() {
+    const bool reached = rules.session().checkTaskDone();
+    if (std::exchange(goalsReached, reached) == reached)
+        return;
+    if (reached)
+        keepWin(session.levelNo, session.score);
+    else
+        forgetWin();
 }
 
 void LevelBoard::tellBus(const board::News& news) {
