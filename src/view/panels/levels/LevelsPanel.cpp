@@ -16,7 +16,6 @@ namespace olvara {
 
 namespace {
 
-constexpr int kColumns = 5;
 constexpr double kTileWidth = 150, kRowHeight = 163.7; // some stick out of their tile
 constexpr double kSlideTime = 1; // seconds
 constexpr double kBetweenPages = 20;
@@ -43,7 +42,10 @@ void LevelsPanel::createChildren() {
     showPage(lastPage);
 }
 
-void LevelsPanel::onResize() { scaleToFullScreen(*this); }
+void LevelsPanel::onResize() {
+    scaleToFullScreen(*this);
+    turned.onResize(*this);
+}
 
 void LevelsPanel::showPage(int number) {
     RenderLayersManager::tempLockBottomLayer();
@@ -63,12 +65,13 @@ void LevelsPanel::showPage(int number) {
 
 Ref<Group> LevelsPanel::createPage(int number) const {
     const auto levels = make<Group>(Group::TILE_LAYOUT);
-    levels->setRequestedColumns(kColumns);
+    LayoutManager::position(levels, "LevelsPanel.itemsGroup");
+    levels->setScale(LayoutManager::ask("LevelsPanel.itemsGroup.scaleX").realOr(1)); // larger on an upright phone
     levels->setStandardWidth(kTileWidth);
     levels->setStandardHeight(kRowHeight);
     levels->setHorizontalGap(LayoutManager::ask("LevelsPanel.itemsGroup.horizontalGap").toReal());
     levels->setVerticalGap(LayoutManager::ask("LevelsPanel.itemsGroup.verticalGap").toReal());
-    LayoutManager::position(levels, "LevelsPanel.itemsGroup");
+    levels->setRequestedColumns(static_cast<int>(window->width() / ((kTileWidth + levels->horizontalGap()) * levels->scaleX())));
     for (const Ref<LevelVO>& level :
          Context::levelsModel().getLevels(number * LEVELS_PER_PAGE, (number + 1) * LEVELS_PER_PAGE))
         levels->addChild(make<LevelItem>(level));

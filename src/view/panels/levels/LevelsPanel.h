@@ -2,8 +2,10 @@
 
 #include "core/ui/Group.h"
 #include "core/ui/Panel.h"
+#include "events/OpenPanelEvent.h"
 #include "platform/display/Quad.h"
 #include "platform/time/Tween.h"
+#include "view/panels/TurnedPanel.h"
 
 namespace olvara {
 
@@ -24,6 +26,7 @@ private:
     void slide(const Ref<Group>& newPage, const Ref<Group>& oldPage, int direction);
     void endSlide();
 
+    const TurnedPanel turned{OpenPanelEvent::LEVELS_PANEL};
     int lastPage = 0;
     int pageNo = -1;
     Ref<Quad> window; // through which the pages are seen

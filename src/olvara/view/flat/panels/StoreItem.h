@@ -28,6 +28,7 @@ private:
     void createPrice();
     void createLock();
     void createNotification();
+    void openWhenTapped();
     void onPicture();
     bool isFish() const { return storeItem->category == StoreItemVO::CATEGORY_FISH; }
     bool isBuyable() const { return isUnlocked && available > 0; }
@@ -37,6 +38,7 @@ private:
     const bool isUnlocked; // by the player's level
     const int available;   // how many more the scene can hold
 
+    double touchedAt = 0; // where it stood on the stage
     Ref<Image> spinner;
     Ref<AnimatedPreviewFish> fish;
 };

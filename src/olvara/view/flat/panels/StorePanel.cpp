@@ -26,7 +26,6 @@ namespace olvara {
 namespace {
 
 constexpr const char* kFish = StoreItemVO::CATEGORY_FISH;
-constexpr int kColumns = 4;
 constexpr double kTileWidth = 268;
 constexpr double kScrollDelay = 20; // milliseconds; by then the list is as long as it gets
 
@@ -92,8 +91,8 @@ void StorePanel::createList() {
     ident = parts.slicedImage("ident", "panels/giftsHolder");
     scrollContainer = parts.list("scrollContainer");
     itemsGroup = parts.group("itemsGroup", Group::TILE_LAYOUT);
-    itemsGroup->setRequestedColumns(kColumns);
     itemsGroup->setStandardWidth(LayoutManager::ask("StorePanel.itemsGroup.width").toReal());
+    itemsGroup->setRequestedColumns(static_cast<int>(LayoutManager::askRectangle("StorePanel.scrollContainer").width / itemsGroup->standardWidth()));
     parts.putInto(scrollContainer, itemsGroup);
 }
 
@@ -219,6 +218,8 @@ void StorePanel::showTutorial() {
     send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", TutorialsModel::TUTORIAL_TRIGGER_STORE_PANEL},
                                                           {"triggerValue", Context::userModel().maxCompletedLevel()}});
 }
+
+void StorePanel::onResize() { turned.onResize(*this); }
 
 void StorePanel::close(std::function<void()> onClose) {
     if (popup)

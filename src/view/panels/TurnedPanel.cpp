@@ -1,0 +1,25 @@
+#include "view/panels/TurnedPanel.h"
+
+#include "controller/Context.h"
+#include "core/managers/PopUpManager.h"
+#include "core/utils/AlignUtil.h"
+#include "events/OpenPanelEvent.h"
+
+namespace olvara {
+
+namespace {
+
+bool isUpright() { return AlignUtil::STAGE_WIDTH < AlignUtil::STAGE_HEIGHT; }
+
+} // namespace
+
+TurnedPanel::TurnedPanel(const char* request) : request(request), wasUpright(isUpright()) {}
+
+void TurnedPanel::onResize(Panel& panel) const {
+    if (isUpright() == wasUpright || panel.closing())
+        return;
+    Context::popUpManager().removePanel(&panel);
+    send<OpenPanelEvent>(request);
+}
+
+} // namespace olvara
