@@ -54,8 +54,8 @@ TEST_F(TutorialPanelTest, TouchesReachOnlyWhatTheStepOpensForThem) {
 }
 
 TEST_F(TutorialPanelTest, AnyTouchEndsAStepThatOnlyTellsSomething) {
-    const auto panel = show(R"({"id": "a", "type": "simpleClick", "text": "tutorial_olvara5", "invisibleBubble": true})", 0.1);
-    EXPECT_EQ(textAt("TutorialPanel.txtTutorial"), textFor("tutorial_olvara5"));
+    const auto panel = show(R"({"id": "a", "type": "simpleClick", "text": "tutorial_olvara4", "invisibleBubble": true})", 0.1);
+    EXPECT_EQ(textAt("TutorialPanel.txtTutorial"), textFor("tutorial_olvara4"));
     passes({20, 20});
     EXPECT_EQ(closings, 0) << "nobody has read it yet";
     run(0.4);
@@ -69,7 +69,7 @@ TEST_F(TutorialPanelTest, AnyTouchEndsAStepThatOnlyTellsSomething) {
 TEST_F(TutorialPanelTest, WordsStandBesideWhatIsLightedAndOnTheStage) {
     for (const char* bubble : {"[20, 20, 200, 200]", "[1100, 20, 200, 200]", "[500, 500, 300, 250]"}) {
         const auto panel =
-            show((R"({"id": "a", "type": "forcedClick", "text": "tutorial_olvara5", "touchBubbles": [)" + std::string(bubble) + "]}").c_str());
+            show((R"({"id": "a", "type": "forcedClick", "text": "tutorial_olvara4", "touchBubbles": [)" + std::string(bubble) + "]}").c_str());
         const Rectangle words = find("TutorialPanel.txtTutorial")->boundsIn(nullptr);
         const Rectangle lighted = DisplayUtil::toRectangle(TutorialPlaces::inst().processBubble(decodeJson(bubble)));
         EXPECT_TRUE(AlignUtil::stageRect().contains(words)) << bubble;

@@ -77,6 +77,7 @@ private:
     void show();
     void animate();
     double fullScale() const;
+    void splash() const;
     void dropXp();
 
     const Ref<Model> model = make<Model>();

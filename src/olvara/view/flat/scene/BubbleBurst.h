@@ -10,6 +10,8 @@ namespace olvara {
 // Ten bubbles that rise from a tap on the water. Another tap lets them rise again from there.
 class BubbleBurst : public Container {
 public:
+    static constexpr double TIME = 1200; // milliseconds until all have gone
+
     BubbleBurst();
 
     void rise(Container& water, Point place); // nothing while the scene isn't seen
