@@ -89,6 +89,7 @@ public:
         base->init();
     }
     ~Game() override {
+        Runtime::application().stateFiles().endTurn(); // what has changed since the last one is written by parts of the game
         Context::destroy();
         base = nullptr;
         Tunables::reset(); // another game of this process begins afresh

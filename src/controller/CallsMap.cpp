@@ -11,6 +11,7 @@
 #include "core/service/Hashes.h"
 #include "core/service/ScriptCaller.h"
 #include "core/service/ServerQueue.h"
+#include "core/utils/DisplayUtil.h"
 #include "events/ProductEvent.h"
 #include "platform/value/Json.h"
 
@@ -41,7 +42,7 @@ void CallsMap::post(const std::string& path, const Value& fields, OnAnswer onAns
 Value CallsMap::playerFields() {
     return Value::object({{"userId", userId()},
                           {"token", socialToken()},
-                          {"platform", platformName()},
+                          {"platform", DisplayUtil::getPlatform(Context::isMobile())},
                           {"isGuest", !Context::isFBConnected()}});
 }
 

@@ -16,12 +16,10 @@
 #include "events/GameEvent.h"
 #include "events/HelperEvent.h"
 #include "events/OpenAlertEvent.h"
-#include "events/ScoreEvent.h"
 #include "model/BoosterNames.h"
 #include "model/EndGameLoopModel.h"
 #include "model/EventsAfterLevel.h"
 #include "model/FriendsModel.h"
-#include "model/GameSessionRecorder.h"
 #include "model/HelpersModel.h"
 #include "model/LevelTasks.h"
 #include "model/LevelsModel.h"
@@ -69,11 +67,6 @@ GameModel::GameModel() {
         if (levelBoard)
             levelBoard->use(board::Booster::colorBomb);
     });
-    bus.listen(ScoreEvent::TSCORE_UPDATE, this, [this](Event& event) {
-        const int points = dynamic_cast<ScoreEvent&>(event).score;
-        session.duelScore += points;
-        session.score += points;
-    });
 }
 
 // The start
@@ -94,7 +87,6 @@ void GameModel::startGame(int levelNo, const std::vector<std::string>& boosters)
     Context::helpersModel().restoreAllCosts();
 
     session = {};
-    session.duel = TournamentModel::duelIn(levelNo);
     session.levelNo = levelNo;
     session.mode = playedLevel->mode;
     session.targetScore = goalScore(levelNo);
@@ -238,12 +230,10 @@ void GameModel::followBoard() {
 void GameModel::onHelper(const HelperEvent& event) {
     if (!levelBoard || !playing)
         return;
-    if (event.helper == "extraMoves") {
+    if (event.helper == "extraMoves")
         levelBoard->addMoves(extraMovesOf(event.helper), true);
-        GameSessionRecorder::tell(Value::object({{"action", event.helper}}));
-    } else if (event.helper == HelpersModel::SHUFFLE || event.helper == HelpersModel::NEUTRALIZE_BOMB) {
+    else if (event.helper == HelpersModel::SHUFFLE || event.helper == HelpersModel::NEUTRALIZE_BOMB)
         levelBoard->use(*boosterNamed(event.helper));
-    }
 }
 
 // The end
@@ -292,11 +282,9 @@ void GameModel::endGame(const std::string& endingCode) {
     const Ref<LevelResultVO> result = resultOf(endingCode);
 
     session.score = result->score;
-    if (!TournamentModel::inst) {
-        player.saveUserScore(session.score, result->stars, endingCode);
-        keepWinnings(*result);
-    }
+    player.saveUserScore(session.score, result->stars, endingCode);
     result->bestScore = player.getBestScore(result->levelNo);
+    keepWinnings(*result);
     pauseGame();
     started = playing = false;
 
@@ -335,10 +323,8 @@ Ref<LevelResultVO> GameModel::resultOf(const std::string& endingCode) {
     result->score = won ? session.score : 0;
     result->xpPoints = result->score / 10;
     result->oldStars = player.getLevelStars(result->levelNo);
-    if (won && !TournamentModel::inst) {
-        result->stars = result->realStars = starsOfWin(result->oldStars);
-        result->prize = prizeOfWin(result->oldStars);
-    }
+    result->stars = result->realStars = won ? starsOfWin(result->oldStars) : 0;
+    result->prize = won ? prizeOfWin(result->oldStars) : 0;
     result->tasksDone = areTasksDone();
     result->scoreDone = session.score >= Context::levelsModel().getLevelThreshold(1, result->levelNo);
     result->isHighScore = result->score > player.getBestScore(result->levelNo);

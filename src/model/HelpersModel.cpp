@@ -102,10 +102,13 @@ void HelpersModel::loadLocalHelpers(const Value& list) {
 }
 
 void HelpersModel::save() {
+    if (!Context::isMobile())
+        return;
     Value list = Value::list();
     for (const auto& helper : helpers)
         list.push(helper->toObject());
-    Context::storageManager().keepOfPlayer("helpers", list);
+    Context::storageManager().userData().set("helpers", list);
+    Context::storageManager().flushData();
 }
 
 Ref<HelperVO> HelpersModel::getHelper(const std::string& name) const {

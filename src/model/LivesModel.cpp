@@ -129,9 +129,12 @@ void LivesModel::changed() {
 }
 
 void LivesModel::save() {
-    Context::storageManager().keepOfPlayer(
+    if (!Context::isMobile())
+        return;
+    Context::storageManager().userData().set(
         "lives",
         Value::object({{"lives", lives}, {"lifeSlots", slots}, {"freeLives", unlimitedSeconds}, {"timeStamp", now()}}));
+    Context::storageManager().flushData();
 }
 
 void LivesModel::updateLivesNotification() {

@@ -137,8 +137,7 @@ board::BoardPlan planOf(const LevelVO& level, const std::vector<Ref<TaskVO>>& ta
     plan.vdollIntelligence = level.vdollIntelligence;
     plan.vdollHits = level.vdollHits;
     addFixtures(plan, level);
-    if (!TournamentModel::inst) // in a duel only goals count
-        plan.scoring = scoring();
+    plan.scoring = scoring();
     plan.aid = aidOf(level);
     return plan;
 }

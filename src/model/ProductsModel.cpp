@@ -2,10 +2,10 @@
 
 #include "controller/Context.h"
 #include "controller/MobileCallsMap.h"
-#include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/service/Answers.h"
+#include "core/utils/LogUtil.h"
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
 #include "model/HelpersModel.h"
@@ -43,13 +43,15 @@ void tellError(const char* text, std::vector<Value> parameters = {}) {
 
 void tellPurchaseError(int code) { tellError("alert_serverError_purchase", {code}); }
 
+void report(Value record) { LogUtil::logRemotely(record, Context::account().userId(), Context::isMobile()); }
+
 } // namespace
 
 void ProductsModel::loadProducts(const Value& data) {
     if (loaded)
         return;
     read(data);
-    if (!sellsByStore())
+    if (!Context::isMobile())
         Context::dispatcher().listen(ProductEvent::PAYMENT_SUCCESS, this, &ProductsModel::onSoldByPage);
     else if (!ready)
         startPaymentsProvider();
@@ -148,7 +150,7 @@ void ProductsModel::onProductsFailed(const std::string& error) {
         Runtime::application().timers().after(kUntilNextQuery, this, [this] { loadMobileProducts(); });
         return;
     }
-    logRemotely(Value::object({{"type", "IAB Products Failed"}, {"errorData", error}}));
+    report(Value::object({{"type", "IAB Products Failed"}, {"errorData", error}}));
     tellError("alert_serverError_products");
     send<ProductEvent>(ProductEvent::PRODUCTS_FAILED);
 }
@@ -156,7 +158,7 @@ void ProductsModel::onProductsFailed(const std::string& error) {
 // Buying
 
 void ProductsModel::buy(const std::string& id) {
-    if (!sellsByStore()) {
+    if (!Context::isMobile()) {
         Context::callsMap().purchaseProduct(id);
         return;
     }
@@ -204,7 +206,7 @@ void ProductsModel::consumeAndBuy(const ProductVO& product) {
         [self, storeId](const std::string& error) {
             if (const auto model = self.lock())
                 model->consumed.erase(storeId);
-            logRemotely(Value::object({{"type", "IAB Consume Error"}, {"code", kNotConsumed}, {"errorData", error}}));
+            report(Value::object({{"type", "IAB Consume Error"}, {"code", kNotConsumed}, {"errorData", error}}));
             tellPurchaseError(kNotConsumed);
             send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
         });
@@ -349,12 +351,12 @@ void ProductsModel::onRefused(Order& order, const Value& answer) {
     if (order.quiet)
         return; // the next look at the shop tries again
     if (!answer.isObject()) {
-        logRemotely(Value::object({{"type", "Payment Verification Error - Network failure"}, {"code", kNotChecked}}));
+        report(Value::object({{"type", "Payment Verification Error - Network failure"}, {"code", kNotChecked}}));
         tellPurchaseError(kNotChecked);
         send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
         return;
     }
-    logRemotely(Value::object({{"type", "Payment Verification Error"}, {"status", status}, {"code", kRefused + status}}));
+    report(Value::object({{"type", "Payment Verification Error"}, {"status", status}, {"code", kRefused + status}}));
     tellPurchaseError(kRefused + status);
     send<ProductEvent>(ProductEvent::PAYMENT_FAILED, {{"productId", answer["packageId"]}, {"failureCode", std::to_string(status)}});
 }

@@ -126,6 +126,16 @@ TEST_F(PopUps, TheBackdropStaysUntilTheLastPanelBeginsToClose) {
     EXPECT_EQ(popUps->lockingPanelsNo(), 0);
 }
 
+TEST_F(PopUps, WhatLiesBeneathThePanelsIsDimmedToo) {
+    const auto dirt = make<Quad>(10, 10);
+    panelsLayer()->addChildAt(dirt, 0);
+    for (int opened = 0; opened < 2; ++opened) {
+        const auto panel = open();
+        EXPECT_EQ(panelsLayer()->indexOf(dirt.get()), 0);
+        EXPECT_GT(panelsLayer()->indexOf(panel.get()), 1);
+    }
+}
+
 TEST_F(PopUps, OnlyAPanelThatDimsComesToTheTopWhenItOpensLate) {
     TestPanel::buildsAtOnce = false;
     for (const bool dims : {false, true}) {

@@ -139,23 +139,12 @@ void PopUpManager::openPanel(const Ref<Panel>& panel) {
         playOpening(panel);
 }
 
-// Panels are made for a lying phone. Held upright it is narrower than they could be high, so they take its width.
-void PopUpManager::growUpright(Panel& panel, const Rectangle& room) {
-    constexpr double kMost = 1.3;
-    const double scale = panel.scaleX();
-    panel.setScale(std::clamp(std::min(room.width / panel.width(), room.height / panel.height()) * scale, scale, std::max(scale, kMost)));
-    AlignUtil::centerMiddle(room, &panel);
-}
-
 void PopUpManager::place(Panel& panel) const {
     panel.setScale(panel.ownScale);
     if (panel.centerOnScreen) {
         const Point margins = panel.fitToScreen ? panel.fitMargins.value_or(Point{10, 10}) : Point();
         const Point size = AlignUtil::screenSize() - margins * 2;
-        const Rectangle room{margins.x, margins.y, size.x, size.y};
-        AlignUtil::fit(room, &panel, true, 1, false, {}, panel.fitToScreen);
-        if (size.x < size.y)
-            growUpright(panel, room);
+        AlignUtil::fit(Rectangle{margins.x, margins.y, size.x, size.y}, &panel, true, 1, false, {}, panel.fitToScreen);
     }
     if (panel.offsets)
         panel.setPosition(panel.centerOnScreen ? panel.position() + *panel.offsets : *panel.offsets);
@@ -301,7 +290,12 @@ Ref<Quad> PopUpManager::addBackgroundScreen() {
     ++lockingPanels;
     logLine("locking panels increased to: " + std::to_string(lockingPanels));
     cover(background, AlignUtil::stageRect(), BACKGROUND_SCREEN_COLOR, BACKGROUND_SCREEN_ALPHA);
-    root->addChildAt(background, 0);
+    int lowestPanel = 0; // dirt and words of fish lie beneath it, too
+    while (lowestPanel < root->childCount() && !as<Panel>(root->childAt(lowestPanel)))
+        ++lowestPanel;
+    if (background->parent() == root && root->indexOf(background.get()) < lowestPanel)
+        --lowestPanel;
+    root->addChildAt(background, lowestPanel);
     return background;
 }
 

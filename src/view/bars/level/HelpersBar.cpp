@@ -51,9 +51,7 @@ bool isUnlocked(const HelperVO& helper) {
 HelpersBar::HelpersBar() {
     lblHeader = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("HelpersBar.lblHeader"), textFor("helpers_label"));
     addChild(lblHeader);
-    helpersGroup = make<Group>(Group::VERTICAL_LAYOUT);
-    helpersGroup->setHorizontalGap(kGap);
-    helpersGroup->setVerticalGap(kGap);
+    helpersGroup = make<Group>(Group::VERTICAL_LAYOUT, kGap);
     LayoutManager::position(helpersGroup, kGroupKey);
     addChild(helpersGroup);
     Context::dispatcher().listen(HelperEvent::HELPER_DATA_CHANGE, this, &HelpersBar::onHelperDataChange);
@@ -102,17 +100,10 @@ HelpersBar::Entry HelpersBar::createButton(const HelperVO& helper) {
     return entry;
 }
 
-void HelpersBar::fitInto(const Rectangle& space) {
-    const bool isRow = space.width > space.height;
-    helpersGroup->setLayout(isRow ? Group::HORIZONTAL_LAYOUT : Group::VERTICAL_LAYOUT);
+void HelpersBar::fitWidth(double most) {
     setScale(1);
-    lblHeader->setVisible(!isRow);
-    setScale(std::min({1.0, space.width / width(), space.height / height()}));
-    lblHeader->setVisible(!isRow && scaleX() > kReadable);
-    if (isRow)
-        AlignUtil::centerMiddle(space, Ref<DisplayObject>(this));
-    else
-        AlignUtil::rightMiddle(space, Ref<DisplayObject>(this));
+    setScale(std::min(1.0, most / width()));
+    lblHeader->setVisible(scaleX() > kReadable);
 }
 
 void HelpersBar::tellPlaces() const {

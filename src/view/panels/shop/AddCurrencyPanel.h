@@ -28,7 +28,7 @@ private:
     void buyPack(const ProductVO& product);
     void addAdvert(const ViewParts& parts, SliceImage& support, Group& packages);
     void onAdvertAward();
-    void createBadge(const ViewParts& parts, const std::string& name, const char* text) const;
+    void createBadge(const ViewParts& parts, const std::string& name, const char* text, const DisplayObject& pack) const;
     void onProductsLoaded();
 
     std::vector<Ref<CurrencyItem>> rows;

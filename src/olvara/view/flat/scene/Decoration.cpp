@@ -122,8 +122,21 @@ void Decoration::letGo() {
     setFilter(nullptr);
 }
 
+// Beneath a button of the hub nobody could reach it again: it goes towards the middle of the picture until it can be touched.
+void Decoration::comeFromBeneathButtons() {
+    constexpr double kStep = 10;
+    constexpr Point kMiddle{OlvaraBackground::WIDTH / 2, OlvaraBackground::HEIGHT / 2};
+    const Ref<Container> fishBars = Context::olvara()->fishBars(); // they swim on
+    fishBars->setTouchable(false);
+    const auto isBeneath = [this] { return Spaces::isCovered(Spaces::toPixels(*this, touchArea->position())); };
+    for (Point way = kMiddle - position(); isBeneath() && way.length() > kStep; way = kMiddle - position())
+        setPosition(position() + way * (kStep / way.length()));
+    fishBars->setTouchable(true);
+}
+
 void Decoration::stopDrag() {
     letGo();
+    comeFromBeneathButtons();
     olvaraItemVO->x = std::max(kNearestEdge, static_cast<int>(x()));
     olvaraItemVO->y = std::max(kNearestEdge, static_cast<int>(y()));
     Context::userModel().scenes().alterItem(olvaraItemVO);

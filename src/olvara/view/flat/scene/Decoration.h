@@ -31,6 +31,7 @@ public:
     double halfHeight() const; // of what takes touches, as it is seen on the backdrop
 
 private:
+    void comeFromBeneathButtons();
     void onChangeScreen(class ScreenEvent& event);
     void onTouch(class TouchEvent& event);
     bool ignoresTouches() const;

@@ -5,10 +5,13 @@
 #include "core/managers/LayersManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
+#include "olvara/Olvara.h"
 #include "olvara/Spaces.h"
+#include "olvara/view/scene3d/Fish.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 namespace olvara {
@@ -58,14 +61,37 @@ void FishLine::follow(const DisplayObject& hub, Point place) {
     setPosition(Spaces::between(hub, place, *parent()));
     const Rectangle size = cloud->ownBounds();
     if (!std::exchange(isPlaced, true))
-        hang(y() + size.y < 0);
+        chooseSide();
     const double top = hangs ? 2 * kFish - size.bottom() : size.y;
     const auto inside = [](double at, double length, double stage) { return std::clamp(at, kFromEdge, stage - length - kFromEdge); };
-    cloud->setPosition(inside(x() + size.x, size.width, AlignUtil::STAGE_WIDTH) - x() - size.x,
+    cloud->setPosition(inside(x() + size.x + aside, size.width, AlignUtil::STAGE_WIDTH) - x() - size.x,
                        inside(y() + top, size.height, AlignUtil::STAGE_HEIGHT) - y() - size.y);
 }
 
-// A fish at the upper edge of the picture has its words below it.
+// Where it hides the fewest other fish: above, or below, as at the upper edge of the picture, and maybe a little aside.
+void FishLine::chooseSide() {
+    constexpr double kAsides[] = {0, -60, 60}, kLength = 40; // units; of a fish to each side
+    const Rectangle size = cloud->ownBounds();
+    int fewest = std::numeric_limits<int>::max();
+    bool isBelow = false;
+    for (const bool below : {false, true})
+        for (const double shift : kAsides) {
+            const double top = y() + (below ? 2 * kFish - size.bottom() : size.y);
+            if (top < 0 && !below)
+                continue;
+            const Rectangle place{x() + size.x + shift - kLength, top, size.width + 2 * kLength, size.height};
+            const int hidden = static_cast<int>(std::ranges::count_if(Context::olvara()->fishController().fish(), [&](const auto& fish) {
+                return fish->isThere() && place.contains(Spaces::fromPixels(*parent(), fish->pixels()));
+            }));
+            if (hidden >= fewest)
+                continue;
+            fewest = hidden;
+            isBelow = below;
+            aside = shift;
+        }
+    hang(isBelow);
+}
+
 void FishLine::hang(bool isBelow) {
     if (std::exchange(hangs, isBelow) == isBelow)
         return;

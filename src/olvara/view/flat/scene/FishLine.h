@@ -19,11 +19,13 @@ public:
 
 private:
     void createChildren();
+    void chooseSide();
     void hang(bool isBelow);
 
     const Ref<Container> cloud = make<Container>(); // with the text; it never leaves the picture
     std::vector<Ref<Image>> tail;                   // small bubbles from the fish to the cloud
     bool isPlaced = false, hangs = false;           // hangs: below the fish
+    double aside = 0;                               // units
 
     Ref<TextField> text;
     Timers::Id fading = 0;

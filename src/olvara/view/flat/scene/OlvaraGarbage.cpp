@@ -34,7 +34,7 @@ constexpr double kSweepDelay = 11000, kFinishDelay = 100;    // milliseconds
 constexpr double kReachOfFinger = 180, kReachOfMouse = 100; // units
 constexpr double kFade = 0.7;                               // seconds
 
-std::int64_t now() { return Runtime::application().clock().unixMilliseconds() / 1000; }
+std::int64_t now() { return static_cast<std::int64_t>(Context::userModel().serverTime()); }
 Random& chance() { return Runtime::application().lookRandom(); }
 
 // The regions are made for the layout's own size and stretch with the stage.
