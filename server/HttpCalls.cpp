@@ -83,6 +83,7 @@ const HttpCall kStatistics[] = {
     {"/xpromo", "", {}, {"userId"}, takeNote},
     {"/funnel", "", {{"data", kAnything}}, kStatisticsHash, takeNote},
     {"/log", "", {{"log", kAnything}}, {}, takeNote},
+    {"/storeGame", "", {{"data", kAnything}}, {}, takeNote},
 };
 
 bool isJson(std::string_view text) { return text.starts_with('{') || text.starts_with('['); }

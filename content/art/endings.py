@@ -118,23 +118,23 @@ STARS = [Part(gold_star(tones), 100, 106) for tones in ("yellow", "coral", "teal
 
 @clip("ending_animations2", "grandFinaleAnim")
 def finale():
-    """Brightest early, over within one and a half seconds."""
-    length, x, y = 42, 350, 400
-    layers = [Layer("light", LIGHT, [Key(4, x, 260, .5, 0, 0, "out"), Key(10, scale=3.6, alpha=1), Key(30, scale=4, alpha=0)], 4, 30)]
+    """Brightest early, over within little more than a second."""
+    length, x, y = 34, 350, 400
+    layers = [Layer("light", LIGHT, [Key(4, x, 260, .5, 0, 0, "out"), Key(9, scale=3.6, alpha=1), Key(24, scale=4, alpha=0)], 4, 24)]
     for i, number in enumerate((1, 2, 3, 4, 6, 1, 2)):
         away = abs(i - 3)
         angle, tall = (i - 3) * 21, 1.45 - away * .09
-        keys = [Key(1 + away // 2, x + (i - 3) * 14, y, (.8, .05), angle, 1, "out"), Key(10, scale=(1.05, tall * 1.08), ease="inOut"),
-                Key(15, scale=(1, tall), ease="in"), Key(30, scale=(.9, tall * .9), alpha=1, ease="in"), Key(39, scale=(.3, .3), alpha=0)]
+        keys = [Key(1 + away // 2, x + (i - 3) * 14, y, (.8, .05), angle, 1, "out"), Key(9, scale=(1.05, tall * 1.08), ease="inOut"),
+                Key(13, scale=(1, tall), ease="in"), Key(24, scale=(.9, tall * .9), alpha=1, ease="in"), Key(31, scale=(.3, .3), alpha=0)]
         layers.append(Layer(f"jet{i + 1}", Part(water_jet(number), 80, 240, pivot=(40, 236), density=1.5), keys))
     for i in range(11):
         angle, far = 198 + 14.4 * i, i % 2
         near, end = point(x, 330, 190 + 30 * far, angle), point(x, 350, 300 + 36 * far, angle)
-        keys = [Key(5, x, 320, .1, 0, 1, "out"), Key(14, *near, .42 + .12 * far, 90), Key(30, *end, .36, 200, ease="in"),
-                Key(39, y=end[1] + 40, scale=.1, alpha=0)]
-        layers.append(Layer(f"star{i + 1}", STARS[i % 3], keys, 5, 39))
-    leap = [Key(3, 130, 430, .7, -40, 0, "out"), Key(5, alpha=1, ease="out"), Key(14, 300, 200, 1.15, -12, ease="inOut"),
-            Key(24, 400, 186, 1.15, 12, ease="in"), Key(38, 590, 410, .8, 62), Key(40, alpha=0)]
+        keys = [Key(4, x, 320, .1, 0, 1, "out"), Key(12, *near, .42 + .12 * far, 90), Key(24, *end, .36, 200, ease="in"),
+                Key(31, y=end[1] + 40, scale=.1, alpha=0)]
+        layers.append(Layer(f"star{i + 1}", STARS[i % 3], keys, 4, 31))
+    leap = [Key(3, 130, 430, .7, -40, 0, "out"), Key(5, alpha=1, ease="out"), Key(12, 300, 200, 1.15, -12, ease="inOut"),
+            Key(20, 400, 186, 1.15, 12, ease="in"), Key(31, 590, 410, .8, 62), Key(33, alpha=0)]
     layers.append(Layer("dolphin", Part(dolphin(), 240, 170), leap, 3))
     return Clip(700, 420, [Sequence("play", length, layers)])
 
@@ -143,5 +143,5 @@ def finale():
 def veil():
     """Dark water over the whole screen, from the middle of its left edge."""
     sheet = Part(fill("M0,0H20V20H0Z", INK), 20, 20, pivot=(0, 10), density=1)
-    keys = [Key(1, 0, 0, 85, 0, 0), Key(6, alpha=.34), Key(34), Key(42, alpha=0)]
-    return Clip(1700, 1700, [Sequence("play", 42, [Layer("veil", sheet, keys)])], corner=(0, -850))
+    keys = [Key(1, 0, 0, 85, 0, 0), Key(6, alpha=.34), Key(27), Key(34, alpha=0)]
+    return Clip(1700, 1700, [Sequence("play", 34, [Layer("veil", sheet, keys)])], corner=(0, -850))

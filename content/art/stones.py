@@ -76,13 +76,17 @@ def stone(level):
     return Clip(84, 84, [Sequence("idle", 1, [Layer("heap", heap, still(42, 78))]), Sequence("remove", 12, remove)])
 
 
+def goal(size):
+    """What lies on the board most often, with its middle in the picture's."""
+    scale = size * .84 / 60
+    return place(heap_of_stone(1), size / 2 - 44 * scale, size / 2 - 58 * scale, scale)
+
+
 @picture("tasks/stone1")
 def stone_goal():
-    single = Rock(((6, 54), (4, 28), (18, 8), (40, 6), (55, 26), (54, 54)), 0, "M42,10L36,22L44,30")
-    tuft = skin("M6,52Q4,44 12,44Q14,36 20,42Q26,36 28,44Q36,44 34,52Q20,58 6,52Z", MOSS, width=4)
-    return rock(single) + tuft
+    return goal(60)
 
 
 @picture("tasks/collectStones")
 def little_stone():
-    return rock(Rock(((5, 35), (4, 18), (14, 6), (28, 6), (36, 18), (35, 35)), 0, "M27,9L23,17L28,22"))
+    return goal(40)

@@ -98,7 +98,7 @@ constexpr Steps kBoosterFlight = steps(2'000'000);
 constexpr Steps kAfterBoosters = steps(1'000'000);
 
 // The end
-constexpr Steps kFinale = 84; // "grandFinaleAnim" play, 30
+constexpr Steps kFinale = 68; // "grandFinaleAnim" play, 30
 constexpr Steps kWithoutFinale = steps(500'000);
 constexpr Steps kBetweenBombs = steps(200'000);
 constexpr Steps kBombFlight = steps(500'000);

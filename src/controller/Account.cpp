@@ -43,12 +43,6 @@ void Account::setSplits(double percent, int most) {
 }
 
 // For the next start, where no server may answer.
-void Account::keep(const char* key, const Value& value) {
-    if (!Context::isMobile())
-        return;
-    Value state = Context::storageManager().userData();
-    state.set(key, value);
-    Context::storageManager().flushData();
-}
+void Account::keep(const char* key, const Value& value) { Context::storageManager().keepOfPlayer(key, value); }
 
 } // namespace olvara

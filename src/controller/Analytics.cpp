@@ -9,7 +9,6 @@
 #include "core/service/Answers.h"
 #include "core/service/Hashes.h"
 #include "core/service/ScriptCaller.h"
-#include "core/utils/DisplayUtil.h"
 #include "platform/value/Json.h"
 
 #include <algorithm>
@@ -113,7 +112,7 @@ void Analytics::addStatsEvent(const std::string& type, Value data, std::string_v
 
     data.set("gameId", SetupMap::GAME_NAME);
     data.set("uid", userId());
-    data.set("platform", playerAt(DisplayUtil::getPlatform(Context::isMobile())));
+    data.set("platform", playerAt(platformName()));
     data.set("timestamp", now());
     data.set("session_id", SESSION_ID);
 

@@ -11,7 +11,6 @@
 #include "core/service/Hashes.h"
 #include "core/service/ScriptCaller.h"
 #include "core/service/ServerQueue.h"
-#include "core/utils/DisplayUtil.h"
 #include "events/ProductEvent.h"
 #include "platform/value/Json.h"
 
@@ -42,7 +41,7 @@ void CallsMap::post(const std::string& path, const Value& fields, OnAnswer onAns
 Value CallsMap::playerFields() {
     return Value::object({{"userId", userId()},
                           {"token", socialToken()},
-                          {"platform", DisplayUtil::getPlatform(Context::isMobile())},
+                          {"platform", platformName()},
                           {"isGuest", !Context::isFBConnected()}});
 }
 

@@ -4,6 +4,7 @@
 #include "controller/Context.h"
 #include "controller/LoadController.h"
 #include "controller/OnScreenLogger.h"
+#include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
@@ -11,7 +12,6 @@
 #include "core/service/ServerQueue.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
-#include "core/utils/LogUtil.h"
 #include "events/UserEvent.h"
 #include "platform/base/Log.h"
 #include "platform/event/Errors.h"
@@ -151,7 +151,7 @@ void GameBase::onDeactivate() {
 
 void GameBase::onExiting() {
     layers->stop();
-    if (DisplayUtil::getPlatform(Context::isMobile()) != DisplayUtil::IOS_SYSTEM)
+    if (platformName() != DisplayUtil::IOS_SYSTEM)
         layers->dispose();
 }
 
@@ -172,9 +172,8 @@ void GameBase::onNetworkChanged() {
 void GameBase::reportError(const UncaughtError& error) {
     OnScreenLogger::enabled = true;
     OnScreenLogger::log({error.name, error.text, error.stack});
-    const Value record = Value::object(
-        {{"type", "Uncaught Error"}, {"name", error.name}, {"error", error.text}, {"stack", error.stack}});
-    LogUtil::logRemotely(record, Context::hasInstance() ? Context::account().userId() : "", Context::isMobile());
+    logRemotely(Value::object(
+        {{"type", "Uncaught Error"}, {"name", error.name}, {"error", error.text}, {"stack", error.stack}}));
 }
 
 } // namespace olvara

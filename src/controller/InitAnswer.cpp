@@ -4,7 +4,7 @@
 #include "controller/Analytics.h"
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
-#include "controller/LoadController.h"
+#include "controller/Endpoints.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
@@ -12,7 +12,6 @@
 #include "core/managers/StorageManager.h"
 #include "core/service/RemoteService.h"
 #include "core/utils/DisplayUtil.h"
-#include "core/utils/LogUtil.h"
 #include "core/utils/StringUtil.h"
 
 namespace olvara {
@@ -55,27 +54,6 @@ void applyPlayer(const Value& answer) {
     account.setBuyer(SetupMap::IS_BUYER);
 }
 
-void applyEndpoints(const Value& answer) {
-    const std::pair<const char*, std::string&> endpoints[] = {
-        {"experimentId", Analytics::EXPERIMENT_ID},
-        {"crossPromoEndpoint", LoadController::CROSS_PROMOTION_ENDPOINT},
-        {"awsInitEndpoint", Analytics::AWS_INIT_ENDPOINT},
-        {"awsRelayEndpoint", Analytics::AWS_RELAY_ENDPOINT},
-        {"awsRelayEndpoint", Analytics::FUNNEL_ENDPOINT},
-        {"awsStreamName", Analytics::AWS_STREAM_NAME},
-        {"awsLBInitEndpoint", Analytics::AWS_LB_INIT_ENDPOINT},
-        {"awsLBRelayEndpoint", Analytics::AWS_LB_RELAY_ENDPOINT},
-        {"awsLBStreamName", Analytics::AWS_LB_STREAM_NAME},
-        {"mobileStatsEndpoint", Analytics::STATS_ENDPOINT},
-        {"awsXpromoInitEndpoint", Analytics::AWS_XPROMO_INIT_ENDPOINT},
-        {"awsXpromoRelayEndpoint", Analytics::AWS_XPROMO_RELAY_ENDPOINT},
-        {"loggingEndpoint", LogUtil::REMOTE_LOGGING_ENDPOINT},
-    };
-    for (const auto& [field, endpoint] : endpoints)
-        endpoint = answer[field].toText();
-    Analytics::IS_BROWSER_AWS_COMPAT = isTrue(answer["isBrowserAWSCompat"]);
-}
-
 } // namespace
 
 void applyInitAnswer(const Value& answer) {
@@ -88,7 +66,8 @@ void applyInitAnswer(const Value& answer) {
     SetupMap::MIN_REQUIRED_VERSION = answer["revisions"]["minRequiredVersion"].toText();
     SetupMap::RECOMMENDED_VERSION = answer["revisions"]["recommendedVersion"].toText();
     SetupMap::NOTIFICATION = answer["notification"];
-    applyEndpoints(answer);
+    takeEndpointsOfAnswer(answer);
+    Analytics::IS_BROWSER_AWS_COMPAT = isTrue(answer["isBrowserAWSCompat"]);
     Tunables::setIfKnown("PromotionScreen.ENABLE_CROSS_PROMOTION", !answer["disablePromo"].toFlag());
     const bool isIOS = DisplayUtil::getPlatform() == DisplayUtil::IOS_SYSTEM;
     Tunables::setIfKnown("GiftsPanel.ENABLE_LIFE_GIFT", !isIOS || answer["sendLife"].toFlag());

@@ -4,6 +4,7 @@
 #include "controller/Context.h"
 #include "controller/GameApp.h"
 #include "controller/GameBase.h"
+#include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/ScreensManager.h"
@@ -114,7 +115,7 @@ void RenderLayersManager::onChangeScreen(ScreenEvent& event) {
 // The graphics card lost all pictures. While they come back, the splash covers the holes.
 
 void RenderLayersManager::onCardRestored() {
-    if (DisplayUtil::getPlatform(Context::isMobile()) != DisplayUtil::ANDROID_SYSTEM)
+    if (platformName() != DisplayUtil::ANDROID_SYSTEM)
         return;
     setCovered(true);
     application().timers().after(kCoverTime, this, [this] { setCovered(false); });

@@ -4,11 +4,14 @@
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/utils/DisplayUtil.h"
+#include "core/utils/LogUtil.h"
 
 #include <algorithm>
 #include <cctype>
 
 namespace olvara {
+
+std::string platformName() { return DisplayUtil::getPlatform(Context::isMobile()); }
 
 std::string platformCode() {
     if (SetupMap::PLATFORM == DisplayUtil::AMAZON_SYSTEM)
@@ -21,6 +24,10 @@ std::string platformCode() {
 Value socialToken() {
     const std::string token = Context::account().token();
     return token.empty() ? Value() : Value(token);
+}
+
+void logRemotely(const Value& record) {
+    LogUtil::logRemotely(record, Context::has<Account>() ? Context::account().userId() : "", Context::isMobile());
 }
 
 } // namespace olvara

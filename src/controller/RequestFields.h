@@ -8,7 +8,11 @@ namespace olvara {
 
 // What requests to several servers have in common.
 
+std::string platformName(); // "iOS", "Android"; "FB" is the web edition
 std::string platformCode(); // "ios", "android", "aws"
 Value socialToken();        // of the social network; absent for who isn't logged in there
+
+// Tells the makers of a failure, and who plays where; the record's "type" says what happened.
+void logRemotely(const Value& record);
 
 } // namespace olvara

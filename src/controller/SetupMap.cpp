@@ -122,6 +122,7 @@ void SetupMap::enterTunables() {
     Tunables::add("SetupMap.SHOW_DEAL_POPUP", SHOW_DEAL_POPUP);
     Tunables::add("SetupMap.FACEBOOK_SALE_MODE", FACEBOOK_SALE_MODE);
     Tunables::add("SetupMap.FIRST_RUN", FIRST_RUN);
+    Tunables::add("SetupMap.RECORDING_GAME", RECORDING_GAME);
     Tunables::add("SetupMap.FIRST_RUN_FOR_FUNNEL", FIRST_RUN_FOR_FUNNEL);
     Tunables::add("SetupMap.IS_NEW_PLAYER_BIN", IS_NEW_PLAYER_BIN);
     Tunables::add("SetupMap.ASKED_FOR_NOTIFY", ASKED_FOR_NOTIFY);
@@ -179,6 +180,8 @@ void SetupMap::loadBuildSettings() {
         Tunables::setIfKnown("AdsModel.IDENTIFIERS", settings["ADVERT_IDS"]);
         CallsMap::CANVAS_PAGE = settings["CANVAS_PAGE"].toText();
         CallsMap::GAMES_PAGE = settings["GAMES_PAGE"].toText();
+        CallsMap::STORETGAME_ENDPOINT = settings["STORETGAME_ENDPOINT"].toText();
+        Tunables::setIfKnown("TournamentBrackets.SERVER", settings["TOURNAMENT_SERVER"]);
         CallsMap::GIFT_MESSAGE = settings["GIFT_MESSAGE"].toText();
         Analytics::SOURCE_GAME = settings["SOURCE_GAME"].toText();
         Analytics::SIMULATOR_DEVICE_ID = settings["SIMULATOR_DEVICE_ID"].toText();
@@ -202,6 +205,7 @@ void SetupMap::takeConfiguration(const Value& file) {
     if (!SERVER_ADDRESS.empty()) {
         API_PATH = SERVER_ADDRESS + "/api/";
         FUNNEL_INIT_ENDPOINT = SERVER_ADDRESS + "/funnel";
+        CallsMap::STORETGAME_ENDPOINT = SERVER_ADDRESS + "/storeGame";
     }
 }
 

@@ -81,7 +81,7 @@ public:
     inline static bool DEBUG_RIG_SYSTEM = true;  // and shows what it does, where the game data allows it
     inline static bool TOGGLE_DAILY_BONUS = true;
     inline static bool TOURNAMENT_MODE = false;
-    inline static bool RECORDING_GAME = true;
+    inline static bool RECORDING_GAME = false; // what is played in a level may be recorded; see GameSessionRecorder
     inline static bool SHOW_LEVEL_INTRO = false;
     inline static bool ALL_HELPERS = false;
     inline static bool ALL_ANIMALS = false;

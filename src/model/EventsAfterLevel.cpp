@@ -40,6 +40,13 @@ bool lists(const char* setting, int levelNo) {
                                [&](const Value& entry) { return entry.toWhole() == levelNo; });
 }
 
+// The fish of the scene are glad with the player, or sorry.
+Ref<Event> skit(const LevelResultVO& result) {
+    const bool won = result.ending == GameModel::END_SUCCESS;
+    return make<SkitEvent>(SkitEvent::SHOW_SKIT,
+                           Value::object({{"skit", won ? SkitEvent::LEVEL_COMPLETE : SkitEvent::LEVEL_FAILED}}));
+}
+
 // Puts the events together for one ending.
 class Aftermath {
 public:
@@ -67,8 +74,7 @@ public:
             add(panel(OpenPanelEvent::CROSS_PROMOTION_PANEL, Value::object({{"slot", "out_of_lives"}})));
         if (!inLoop && Context::endGameLoopModel().showEndGameTutorial() && Context::gameModel().isAllLevelsPassed())
             add(lesson(TutorialsModel::TUTORIAL_TRIGGER_EGL_BUTTON_SHOW, kLoopLessonValue));
-        add(make<SkitEvent>(SkitEvent::SHOW_SKIT,
-                            Value::object({{"skit", result.stars > 0 ? SkitEvent::LEVEL_COMPLETE : SkitEvent::LEVEL_FAILED}})));
+        add(skit(result));
         return std::move(events);
     }
 
@@ -140,6 +146,10 @@ private:
 
 } // namespace
 
-std::vector<Ref<Event>> eventsAfterLevel(const LevelResultVO& result) { return Aftermath(result).collect(); }
+std::vector<Ref<Event>> eventsAfterLevel(const LevelResultVO& result) {
+    if (TournamentModel::inst) // it has earned nothing that could be shown
+        return {skit(result)};
+    return Aftermath(result).collect();
+}
 
 } // namespace olvara

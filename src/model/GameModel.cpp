@@ -16,10 +16,12 @@
 #include "events/GameEvent.h"
 #include "events/HelperEvent.h"
 #include "events/OpenAlertEvent.h"
+#include "events/ScoreEvent.h"
 #include "model/BoosterNames.h"
 #include "model/EndGameLoopModel.h"
 #include "model/EventsAfterLevel.h"
 #include "model/FriendsModel.h"
+#include "model/GameSessionRecorder.h"
 #include "model/HelpersModel.h"
 #include "model/LevelTasks.h"
 #include "model/LevelsModel.h"
@@ -67,6 +69,11 @@ GameModel::GameModel() {
         if (levelBoard)
             levelBoard->use(board::Booster::colorBomb);
     });
+    bus.listen(ScoreEvent::TSCORE_UPDATE, this, [this](Event& event) {
+        const int points = dynamic_cast<ScoreEvent&>(event).score;
+        session.duelScore += points;
+        session.score += points;
+    });
 }
 
 // The start
@@ -87,6 +94,7 @@ void GameModel::startGame(int levelNo, const std::vector<std::string>& boosters)
     Context::helpersModel().restoreAllCosts();
 
     session = {};
+    session.duel = TournamentModel::duelIn(levelNo);
     session.levelNo = levelNo;
     session.mode = playedLevel->mode;
     session.targetScore = goalScore(levelNo);
@@ -230,10 +238,12 @@ void GameModel::followBoard() {
 void GameModel::onHelper(const HelperEvent& event) {
     if (!levelBoard || !playing)
         return;
-    if (event.helper == "extraMoves")
+    if (event.helper == "extraMoves") {
         levelBoard->addMoves(extraMovesOf(event.helper), true);
-    else if (event.helper == HelpersModel::SHUFFLE || event.helper == HelpersModel::NEUTRALIZE_BOMB)
+        GameSessionRecorder::tell(Value::object({{"action", event.helper}}));
+    } else if (event.helper == HelpersModel::SHUFFLE || event.helper == HelpersModel::NEUTRALIZE_BOMB) {
         levelBoard->use(*boosterNamed(event.helper));
+    }
 }
 
 // The end
@@ -282,9 +292,11 @@ void GameModel::endGame(const std::string& endingCode) {
     const Ref<LevelResultVO> result = resultOf(endingCode);
 
     session.score = result->score;
-    player.saveUserScore(session.score, result->stars, endingCode);
+    if (!TournamentModel::inst) {
+        player.saveUserScore(session.score, result->stars, endingCode);
+        keepWinnings(*result);
+    }
     result->bestScore = player.getBestScore(result->levelNo);
-    keepWinnings(*result);
     pauseGame();
     started = playing = false;
 
@@ -323,8 +335,10 @@ Ref<LevelResultVO> GameModel::resultOf(const std::string& endingCode) {
     result->score = won ? session.score : 0;
     result->xpPoints = result->score / 10;
     result->oldStars = player.getLevelStars(result->levelNo);
-    result->stars = result->realStars = won ? starsOfWin(result->oldStars) : 0;
-    result->prize = won ? prizeOfWin(result->oldStars) : 0;
+    if (won && !TournamentModel::inst) {
+        result->stars = result->realStars = starsOfWin(result->oldStars);
+        result->prize = prizeOfWin(result->oldStars);
+    }
     result->tasksDone = areTasksDone();
     result->scoreDone = session.score >= Context::levelsModel().getLevelThreshold(1, result->levelNo);
     result->isHighScore = result->score > player.getBestScore(result->levelNo);

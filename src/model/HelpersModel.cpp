@@ -102,13 +102,10 @@ void HelpersModel::loadLocalHelpers(const Value& list) {
 }
 
 void HelpersModel::save() {
-    if (!Context::isMobile())
-        return;
     Value list = Value::list();
     for (const auto& helper : helpers)
         list.push(helper->toObject());
-    Context::storageManager().userData().set("helpers", list);
-    Context::storageManager().flushData();
+    Context::storageManager().keepOfPlayer("helpers", list);
 }
 
 Ref<HelperVO> HelpersModel::getHelper(const std::string& name) const {

@@ -42,6 +42,7 @@ private:
     void publish();
     void tellBus(const board::News& news);
     void keepRecords();
+    void followGoals();
     void takeFromStock(board::Booster booster);
     void tell(const board::ScoredPoints& points);
     void tell(const board::TaskTold& news);
@@ -51,6 +52,7 @@ private:
     board::Attempt rules;
     std::vector<Ref<TaskVO>> tasks; // the records that views read; written here only
     LevelSession& session;
+    bool goalsReached = false;
     bool stableIsNew = false;
     bool firstLessonIsDue = false;
 

@@ -9,6 +9,7 @@
 #include "core/managers/SoundsMap.h"
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
+#include "model/GameSessionRecorder.h"
 #include "model/LevelsModel.h"
 #include "model/RigState.h"
 #include "model/TutorialsModel.h"
@@ -25,6 +26,7 @@ void addServices() {
     Context::addService(kLevelsModel, [] { Context::provide<LevelsModel>(make<LevelsModel>()); });
     Context::addService(kGameModel, [] {
         Context::provide<GameModel>(make<GameModel>());
+        Context::provide<GameSessionRecorder>(make<GameSessionRecorder>());
         Context::soundsMap().isLevelRunning = [] { return Context::has<GameModel>() && Context::gameModel().started; };
     });
     Context::addService(kEndGameLoopModel, [] { Context::provide<EndGameLoopModel>(make<EndGameLoopModel>()); });
@@ -68,6 +70,7 @@ void addReaders() {
 void addTunables() {
     Tunables::add("GameModel.SCORING", GameModel::SCORING);
     Tunables::add("GameModel.TSCORING", GameModel::TSCORING);
+    Tunables::add("TournamentModel.RECORD", TournamentModel::RECORD);
     Tunables::add("LevelsModel.movesSplitPercent", LevelsModel::movesSplitPercent);
     Tunables::add("LevelsModel.movesSplitMax", LevelsModel::movesSplitMax);
     Tunables::add("PredictionSystem.rigMode", RigState::rigMode);

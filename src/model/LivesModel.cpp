@@ -129,12 +129,9 @@ void LivesModel::changed() {
 }
 
 void LivesModel::save() {
-    if (!Context::isMobile())
-        return;
-    Context::storageManager().userData().set(
+    Context::storageManager().keepOfPlayer(
         "lives",
         Value::object({{"lives", lives}, {"lifeSlots", slots}, {"freeLives", unlimitedSeconds}, {"timeStamp", now()}}));
-    Context::storageManager().flushData();
 }
 
 void LivesModel::updateLivesNotification() {

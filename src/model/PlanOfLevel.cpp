@@ -137,7 +137,8 @@ board::BoardPlan planOf(const LevelVO& level, const std::vector<Ref<TaskVO>>& ta
     plan.vdollIntelligence = level.vdollIntelligence;
     plan.vdollHits = level.vdollHits;
     addFixtures(plan, level);
-    plan.scoring = scoring();
+    if (!TournamentModel::inst) // in a duel only goals count
+        plan.scoring = scoring();
     plan.aid = aidOf(level);
     return plan;
 }

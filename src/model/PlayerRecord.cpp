@@ -1,10 +1,10 @@
 #include "model/PlayerRecord.h"
 
 #include "controller/Context.h"
+#include "controller/RequestFields.h"
 #include "core/Runtime.h"
 #include "core/managers/StorageManager.h"
 #include "core/service/ServerQueue.h"
-#include "core/utils/DisplayUtil.h"
 #include "events/UserEvent.h"
 
 #include <algorithm>
@@ -46,7 +46,7 @@ void PlayerRecord::takeCredits() {
 }
 
 void PlayerRecord::save() {
-    if (!player || !Context::isMobile())
+    if (!player || !Context::storageManager().keepsPlayer())
         return;
     Value copy = player->toCopy(), sums = Value::object(), owed = Value::object();
     for (const Credits& credits : {coinsCredits, cashCredits}) {
@@ -149,12 +149,12 @@ void PlayerRecord::setFacebookId(const std::string& newId) {
     Account::setFacebookId(newId);
 }
 
-bool PlayerRecord::hasRated() const { return !player || player->ratings[DisplayUtil::getPlatform(Context::isMobile())].toFlag(); }
+bool PlayerRecord::hasRated() const { return !player || player->ratings[platformName()].toFlag(); }
 
 bool PlayerRecord::rateGame() {
     if (hasRated())
         return false;
-    const std::string platform = DisplayUtil::getPlatform(Context::isMobile());
+    const std::string platform = platformName();
     player->ratings.set(platform, true);
     (*player).*balanceOf(RATE_GAME_CURRENCY) += Context::config()["RATE_PANEL_BONUS"].toWhole();
     changed();

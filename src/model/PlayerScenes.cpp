@@ -2,9 +2,9 @@
 
 #include "controller/Analytics.h"
 #include "controller/Context.h"
+#include "controller/RequestFields.h"
 #include "core/Runtime.h"
 #include "core/managers/StorageManager.h"
-#include "core/utils/LogUtil.h"
 #include "events/OlvaraEvent.h"
 #include "events/UserEvent.h"
 #include "model/GameModel.h"
@@ -41,10 +41,9 @@ int serverTime(const PlayerRecord& player) { return player.serverTime() > 0 ? st
 
 // New scenes and items are also told to the makers, with the time in milliseconds.
 void logCall(const std::string& method, const Value& params) {
-    LogUtil::logRemotely(Value::object({{"type", "OLVARA: UserService." + method},
-                                        {"time", Runtime::application().clock().unixMilliseconds()},
-                                        {"params", params}}),
-                         Context::account().userId(), Context::isMobile());
+    logRemotely(Value::object({{"type", "OLVARA: UserService." + method},
+                               {"time", Runtime::application().clock().unixMilliseconds()},
+                               {"params", params}}));
 }
 
 // The chest and the panel of the next scene throw the money out; it counts when it reaches its bar.

@@ -29,12 +29,15 @@ bool isSoldHere(const ProductVO& product) {
 
 } // namespace
 
+bool ProductCatalogue::sellsByStore() { return Context::isMobile(); }
+bool ProductCatalogue::needsStore() { return sellsByStore() && !SetupMap::MOBILE_SIMULATOR_TESTING; }
+
 void ProductCatalogue::read(const Value& data) {
     products.clear();
     for (const auto& [list, type] : kLists)
         for (const Value& row : data[list].items()) {
             products.push_back(make<ProductVO>(row, type));
-            products.back()->active = !Context::isMobile(); // a phone's store is asked first
+            products.back()->active = !sellsByStore(); // a store is asked first
         }
     for (const auto& [id, percent] : data["bonuses"][SetupMap::PLATFORM].entries())
         if (const auto product = getProductById(id))

@@ -12,6 +12,9 @@ class ProductCatalogue : public Counted {
 public:
     using Products = std::vector<Ref<ProductVO>>;
 
+    static bool sellsByStore(); // a phone's; on the web the hosting page sells
+    static bool needsStore();   // the same, but for the simulator, which has none
+
     Ref<ProductVO> getProductById(const std::string& id) const; // nothing for an unknown one
     Ref<ProductVO> getProductByStoreId(const std::string& id) const; // its name in the store of this phone
 

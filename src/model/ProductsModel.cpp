@@ -2,10 +2,10 @@
 
 #include "controller/Context.h"
 #include "controller/MobileCallsMap.h"
+#include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/service/Answers.h"
-#include "core/utils/LogUtil.h"
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
 #include "model/HelpersModel.h"
@@ -43,15 +43,13 @@ void tellError(const char* text, std::vector<Value> parameters = {}) {
 
 void tellPurchaseError(int code) { tellError("alert_serverError_purchase", {code}); }
 
-void report(Value record) { LogUtil::logRemotely(record, Context::account().userId(), Context::isMobile()); }
-
 } // namespace
 
 void ProductsModel::loadProducts(const Value& data) {
     if (loaded)
         return;
     read(data);
-    if (!Context::isMobile())
+    if (!sellsByStore())
         Context::dispatcher().listen(ProductEvent::PAYMENT_SUCCESS, this, &ProductsModel::onSoldByPage);
     else if (!ready)
         startPaymentsProvider();
@@ -150,7 +148,7 @@ void ProductsModel::onProductsFailed(const std::string& error) {
         Runtime::application().timers().after(kUntilNextQuery, this, [this] { loadMobileProducts(); });
         return;
     }
-    report(Value::object({{"type", "IAB Products Failed"}, {"errorData", error}}));
+    logRemotely(Value::object({{"type", "IAB Products Failed"}, {"errorData", error}}));
     tellError("alert_serverError_products");
     send<ProductEvent>(ProductEvent::PRODUCTS_FAILED);
 }
@@ -158,7 +156,7 @@ void ProductsModel::onProductsFailed(const std::string& error) {
 // Buying
 
 void ProductsModel::buy(const std::string& id) {
-    if (!Context::isMobile()) {
+    if (!sellsByStore()) {
         Context::callsMap().purchaseProduct(id);
         return;
     }
@@ -206,7 +204,7 @@ void ProductsModel::consumeAndBuy(const ProductVO& product) {
         [self, storeId](const std::string& error) {
             if (const auto model = self.lock())
                 model->consumed.erase(storeId);
-            report(Value::object({{"type", "IAB Consume Error"}, {"code", kNotConsumed}, {"errorData", error}}));
+            logRemotely(Value::object({{"type", "IAB Consume Error"}, {"code", kNotConsumed}, {"errorData", error}}));
             tellPurchaseError(kNotConsumed);
             send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
         });
@@ -351,12 +349,12 @@ void ProductsModel::onRefused(Order& order, const Value& answer) {
     if (order.quiet)
         return; // the next look at the shop tries again
     if (!answer.isObject()) {
-        report(Value::object({{"type", "Payment Verification Error - Network failure"}, {"code", kNotChecked}}));
+        logRemotely(Value::object({{"type", "Payment Verification Error - Network failure"}, {"code", kNotChecked}}));
         tellPurchaseError(kNotChecked);
         send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
         return;
     }
-    report(Value::object({{"type", "Payment Verification Error"}, {"status", status}, {"code", kRefused + status}}));
+    logRemotely(Value::object({{"type", "Payment Verification Error"}, {"status", status}, {"code", kRefused + status}}));
     tellPurchaseError(kRefused + status);
     send<ProductEvent>(ProductEvent::PAYMENT_FAILED, {{"productId", answer["packageId"]}, {"failureCode", std::to_string(status)}});
 }

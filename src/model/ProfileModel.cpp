@@ -35,10 +35,7 @@ ProfileModel::ProfileModel() : ticker(make<Timer>(Runtime::application().timers(
 
 void ProfileModel::loadProfile(const Value& data) {
     profile = data.isObject() ? data : Value::object();
-    if (!Context::isMobile())
-        return;
-    Context::storageManager().userData().set("profile", profile); // the same object: whatever is kept next has the present times
-    Context::storageManager().flushData();
+    Context::storageManager().keepOfPlayer("profile", profile); // the same object: whatever is kept next has the present times
 }
 
 // Time in the background counts too.

@@ -6,13 +6,13 @@
 #include "controller/LoadController.h"
 #include "controller/MobileCallsMap.h"
 #include "controller/MobileLoadController.h"
+#include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/StorageManager.h"
 #include "core/service/Answers.h"
 #include "core/service/ServerQueue.h"
-#include "core/utils/LogUtil.h"
 #include "events/OpenPanelEvent.h"
 #include "events/UserEvent.h"
 #include "model/HelpersModel.h"
@@ -195,7 +195,7 @@ void SocialLogin::finishLogin() {
 
 // The guest's record stays where it was, so the device has to go on remembering it.
 void SocialLogin::onMergeRefused(const Value& problem) {
-    LogUtil::logRemotely(problem, account.userId(), Context::isMobile());
+    logRemotely(problem);
     isMerging = false;
     rememberMergingGuest(nullptr);
     network().logOut(); // or the next start would take the guest for somebody who is logged in

@@ -95,8 +95,7 @@ bool StoreModel::buyItem(const StoreItemVO& storeItem, const std::string& name, 
         player.scenes().oweXp(known->xp); // until its stars arrive
     Runtime::application().timers().after(kShowDelay, this,
                                           [item] { send<OlvaraEvent>(OlvaraEvent::BUY_ITEM, {{"olvaraItem", item}}); });
-    if (Context::isMobile())
-        Context::storageManager().flushData();
+    Context::storageManager().flushData();
     recordTransaction(storeItem, false);
     return true;
 }

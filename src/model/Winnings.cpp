@@ -39,6 +39,12 @@ void keepWin(int levelNo, int score) {
     Context::storageManager().flushData();
 }
 
+void forgetWin() {
+    Context::endGameLoopModel().oweNothing();
+    Context::storageManager().userData().remove(kKeptWin);
+    Context::storageManager().flushData();
+}
+
 void bookKeptWin() {
     const Value win = Context::storageManager().userData()[kKeptWin];
     if (!win.isList() || Context::gameModel().started)

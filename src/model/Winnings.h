@@ -12,9 +12,10 @@ int prizeOfWin(int oldStars);
 // ends, all that they still owe; what a sudden end leaves unpaid comes with the next start.
 void keepWinnings(const LevelResultVO& result);
 
-// The goals are reached and only the last explosions still run: whoever closes the game now has won all the same. The device
-// remembers it until the level has ended. What it still remembers at a start is booked then.
+// The goals are reached and only the last cascades and explosions still run: whoever closes the game now has won all the same.
+// The device remembers it until the level has ended. What it still remembers at a start is booked then.
 void keepWin(int levelNo, int score);
+void forgetWin();
 void bookKeptWin();
 
 } // namespace olvara

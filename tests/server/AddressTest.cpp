@@ -97,7 +97,7 @@ TEST_F(Addresses, NonsenseGetsAClearRefusal) {
         {"/api/initMobi", "userId=%zz", 400, "two digits"},
         {"/api/verifyAWSPayments", "userId=1", 404, "there is nothing at"},
         {"/api/getTournamentUsers", "", 404, "there is nothing at"},
-        {"/storeGame", "", 404, "there is nothing at"},
+        {"/storeGame", "", 400, "data: "},
         {"/cdn/promo.json", "", 405, "only be read"},
         {"/api/deleteApprequests", "", 400, "requestIdsJSON: list of texts expected"},
         {"/api/deleteApprequests", "requestIdsJSON=" + deep, 400, "requestIdsJSON: list of texts expected"},

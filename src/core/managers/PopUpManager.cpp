@@ -139,12 +139,23 @@ void PopUpManager::openPanel(const Ref<Panel>& panel) {
         playOpening(panel);
 }
 
+// Panels are made for a lying phone. Held upright it is narrower than they could be high, so they take its width.
+void PopUpManager::growUpright(Panel& panel, const Rectangle& room) {
+    constexpr double kMost = 1.3;
+    const double scale = panel.scaleX();
+    panel.setScale(std::clamp(std::min(room.width / panel.width(), room.height / panel.height()) * scale, scale, std::max(scale, kMost)));
+    AlignUtil::centerMiddle(room, &panel);
+}
+
 void PopUpManager::place(Panel& panel) const {
     panel.setScale(panel.ownScale);
     if (panel.centerOnScreen) {
         const Point margins = panel.fitToScreen ? panel.fitMargins.value_or(Point{10, 10}) : Point();
         const Point size = AlignUtil::screenSize() - margins * 2;
-        AlignUtil::fit(Rectangle{margins.x, margins.y, size.x, size.y}, &panel, true, 1, false, {}, panel.fitToScreen);
+        const Rectangle room{margins.x, margins.y, size.x, size.y};
+        AlignUtil::fit(room, &panel, true, 1, false, {}, panel.fitToScreen);
+        if (size.x < size.y)
+            growUpright(panel, room);
     }
     if (panel.offsets)
         panel.setPosition(panel.centerOnScreen ? panel.position() + *panel.offsets : *panel.offsets);

@@ -92,6 +92,7 @@ private:
     void onPanelClose(Event& event);
     void onStageResize();
     void place(Panel& panel) const;
+    static void growUpright(Panel& panel, const Rectangle& room);
     void playOpening(const Ref<Panel>& panel);
     void wobble(Panel& panel) const;
     void endOpening(Panel& panel) const;

@@ -76,6 +76,13 @@ Value StorageManager::userData() {
     return users[account];
 }
 
+void StorageManager::keepOfPlayer(std::string_view part, const Value& copy) {
+    if (!keepsPlayer())
+        return;
+    userData().set(part, copy);
+    flushData();
+}
+
 std::string StorageManager::activeUser() {
     if (root["activeUser"].toText().empty())
         store("activeUser", UNIDENTIFIED_ACCOUNT);

@@ -25,6 +25,11 @@ public:
 
     Value userData(); // of the present account; made when it is missing
     Value getUserData() { return userData(); }
+
+    // Does this device keep a copy of the player's record, for starts without an answer from the server? A browser doesn't.
+    virtual bool keepsPlayer() const { return false; }
+    void keepOfPlayer(std::string_view part, const Value& copy); // into userData(), and writes; nothing where none is kept
+
     std::string activeUser(); // the account's key
     void setActiveUser(const std::string& account);
 
@@ -59,6 +64,8 @@ private:
 class MobileStorageManager : public StorageManager {
 public:
     explicit MobileStorageManager(const std::string& storageName) : StorageManager(Path{storageName}) {}
+
+    bool keepsPlayer() const override { return true; }
 };
 
 } // namespace olvara

@@ -1,5 +1,6 @@
 #include "platform/base/Log.h"
 #include "platform/event/Errors.h"
+#include "platform/sound/Limiter.h"
 #include "platform/sound/Sound.h"
 #include "platform/sound/Voice.h"
 #include "platform/value/Amf3.h"
@@ -24,6 +25,7 @@ struct Mixer::Inside {
     // The voices of the channels, for the sound card's own thread.
     std::mutex mutex;
     std::vector<std::shared_ptr<Voice>> voices;
+    Limiter limiter;
 
     void openDevice();
     static void fillBuffer(void* inside, Uint8* buffer, int bytes);
@@ -60,7 +62,8 @@ void Mixer::Inside::mix(std::span<float> samples) {
     }
     const auto loudness = static_cast<float>(volume.load());
     for (float& sample : samples)
-        sample = std::clamp(sample * loudness, -1.0f, 1.0f);
+        sample *= loudness;
+    limiter.apply(samples);
 }
 
 Mixer::Mixer(Kind kind) : inside(std::make_unique<Inside>()) {

@@ -9,11 +9,17 @@
 #include "core/utils/ClipUtils.h"
 #include "events/GameEvent.h"
 #include "model/GameModel.h"
+#include "platform/display/Stage.h"
+#include "platform/display/Touch.h"
 #include "view/game/BoardPictures.h"
+
+#include <algorithm>
 
 namespace olvara {
 
 namespace {
+
+constexpr double kBeforeTaps = 700; // milliseconds: the last move's fingers end no film
 
 // Over everything, until it ends. Nothing where it isn't loaded.
 Ref<Clip> playOnce(const char* name) {
@@ -24,6 +30,17 @@ Ref<Clip> playOnce(const char* name) {
     Context::layersManager().addChild(film, LayersManager::PANELS_LAYER);
     BoardPictures::play(film, "play", [film = film.get()] { film->removeFromParent(true); });
     return film;
+}
+
+// Who has seen it often enough goes on with a tap.
+void endWithTap(Clip& film, const std::function<void()>& whenOver) {
+    Runtime::application().timers().after(kBeforeTaps, &film, [&film, whenOver] {
+        if (film.stage())
+            film.stage()->listen("touch", &film, [whenOver](Event& event) {
+                if (std::ranges::count(dynamic_cast<TouchEvent&>(event).touches, TouchPhase::began, &Touch::phase) > 0)
+                    whenOver();
+            });
+    });
 }
 
 } // namespace
@@ -59,6 +76,7 @@ Hold LevelFilms::play(bool won, const std::function<void()>& whenOver) {
     film->listen("sequenceEnd", [whenOver](Event&) { whenOver(); });
     Context::popUpManager().addBackgroundScreen();
     Context::layersManager().addChild(film, LayersManager::PANELS_LAYER);
+    endWithTap(*film, whenOver);
     if (Context::isMobile())
         AlignUtil::centerMiddle(Context::gameModel().boardSpace, film);
     return Hold([film] {

@@ -51,7 +51,9 @@ bool isUnlocked(const HelperVO& helper) {
 HelpersBar::HelpersBar() {
     lblHeader = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("HelpersBar.lblHeader"), textFor("helpers_label"));
     addChild(lblHeader);
-    helpersGroup = make<Group>(Group::VERTICAL_LAYOUT, kGap);
+    helpersGroup = make<Group>(Group::VERTICAL_LAYOUT);
+    helpersGroup->setHorizontalGap(kGap);
+    helpersGroup->setVerticalGap(kGap);
     LayoutManager::position(helpersGroup, kGroupKey);
     addChild(helpersGroup);
     Context::dispatcher().listen(HelperEvent::HELPER_DATA_CHANGE, this, &HelpersBar::onHelperDataChange);
@@ -100,10 +102,17 @@ HelpersBar::Entry HelpersBar::createButton(const HelperVO& helper) {
     return entry;
 }
 
-void HelpersBar::fitWidth(double most) {
+void HelpersBar::fitInto(const Rectangle& space) {
+    const bool isRow = space.width > space.height;
+    helpersGroup->setLayout(isRow ? Group::HORIZONTAL_LAYOUT : Group::VERTICAL_LAYOUT);
     setScale(1);
-    setScale(std::min(1.0, most / width()));
-    lblHeader->setVisible(scaleX() > kReadable);
+    lblHeader->setVisible(!isRow);
+    setScale(std::min({1.0, space.width / width(), space.height / height()}));
+    lblHeader->setVisible(!isRow && scaleX() > kReadable);
+    if (isRow)
+        AlignUtil::centerMiddle(space, Ref<DisplayObject>(this));
+    else
+        AlignUtil::rightMiddle(space, Ref<DisplayObject>(this));
 }
 
 void HelpersBar::tellPlaces() const {

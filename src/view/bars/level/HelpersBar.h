@@ -21,7 +21,7 @@ public:
     HelpersBar();
 
     void updateHelpers();       // the buttons of the present level
-    void fitWidth(double most); // it never grows
+    void fitInto(const Rectangle& space); // in a column or a row; it never grows
     void tellPlaces() const;    // to lessons, which point at the buttons where they stand now
     void dispose() override;
 

@@ -66,7 +66,7 @@ void LevelStartPanel::furnish() {
 void LevelStartPanel::createGoal(const ViewParts& parts) {
     const LevelGoal goal = LevelGoal::of(levelNo);
     parts.image("holder", "panels/smallSupport");
-    parts.text("txtGoal", goal.text);
+    txtGoal = parts.text("txtGoal", goal.text);
     goal.showIcon(parts, kSmallIconScale, kSmallIconRise);
 }
 

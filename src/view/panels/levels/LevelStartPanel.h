@@ -25,7 +25,7 @@ protected:
     virtual void changeScreen(); // to the level
 
     int levelNo = 0;
-    Ref<TextField> txtLevel;
+    Ref<TextField> txtLevel, txtGoal;
     Ref<Image> picture;
     Ref<HighScores> highScores;
     std::vector<Ref<DisplayObject>> rewardElements; // coin stacks, and check marks in place of won ones

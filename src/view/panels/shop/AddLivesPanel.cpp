@@ -2,7 +2,6 @@
 
 #include "controller/Analytics.h"
 #include "controller/Context.h"
-#include "controller/SetupMap.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/AlignUtil.h"
@@ -59,7 +58,7 @@ void AddLivesPanel::createChildren() {
     bus.listen(AdsEvent::UPDATE_ADS_READY, this, &AddLivesPanel::showAdvertButton);
     Panel::createChildren();
     Context::gameModel().pauseGame();
-    if (Context::isMobile() && !SetupMap::MOBILE_SIMULATOR_TESTING && !Context::productsModel().openStore()) {
+    if (ProductsModel::needsStore() && !Context::productsModel().openStore()) {
         close();
         ServerErrorAlert::tell("alert_serverError_paymentsService");
     }

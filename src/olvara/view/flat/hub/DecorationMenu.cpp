@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/RenderLayersManager.h"
+#include "controller/RequestFields.h"
 #include "core/Runtime.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/DisplayUtil.h"
@@ -54,7 +55,7 @@ void DecorationMenu::placeAt(const Decoration& decoration) {
     if (!decoration.parent())
         return;
     holder->addChild(this);
-    const double size = DisplayUtil::getPlatform(Context::isMobile()) == DisplayUtil::IOS_SYSTEM ? kSizeOnIos : 1;
+    const double size = platformName() == DisplayUtil::IOS_SYSTEM ? kSizeOnIos : 1;
     setScaleX(size / holder->scaleX());
     setScaleY(size / holder->scaleY());
     keepInPicture(*holder);
