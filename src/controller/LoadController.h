@@ -66,6 +66,7 @@ private:
     void greetPage();
     void loadGameData();
     void initUser();
+    void sendLeftCalls();
     void onStartAssets();
     void onLoadingProgress(double ratio);
     static void countNewPlayer();

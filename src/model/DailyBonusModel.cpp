@@ -7,6 +7,7 @@
 #include "core/managers/PopUpManager.h"
 #include "core/service/AsyncToken.h"
 #include "core/service/RemoteService.h"
+#include "core/service/ServerQueue.h"
 #include "events/DailyBonusEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/ProductEvent.h"
@@ -14,6 +15,7 @@
 #include "model/DealsModel.h"
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
+#include "model/HelpersModel.h"
 #include "model/Statistics.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
@@ -27,6 +29,7 @@ namespace {
 
 constexpr double kSecond = 1000;
 constexpr double kUntilOffers = 100; // milliseconds after a panel
+constexpr double kUntilCreditsAreTold = 1100; // milliseconds: the server hears of coins that have come a second later
 constexpr int kLoopLesson = 901;
 constexpr int kTestedPrize = 8;
 
@@ -81,21 +84,57 @@ bool DailyBonusModel::canSpin() const {
 
 void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError) {
     const bool isPaid = !freeSpin(); // the next free one may come before the answer
+    const auto takePrize = [self = Ref(this), isPaid, callback = std::move(callback), onError](const std::function<bool(const Value& row)>& isWon) {
+        const auto& rows = self->config["payTable"].items();
+        const auto row = std::ranges::find_if(rows, isWon);
+        if (row == rows.end()) {
+            onError();
+            return;
+        }
+        const Value prize = *row;
+        self->applySpin(prize, isPaid);
+        callback(prize);
+    };
     AsyncToken::watch(
         make<RemoteService>("DailyBonusService")->call("spin", {isPaid}),
-        [self = Ref(this), isPaid, callback = std::move(callback), onError](const Value& answer) {
-            const auto& rows = self->config["payTable"].items();
+        [takePrize](const Value& answer) {
             const int won = Context::tests().allowDailyBonus ? kTestedPrize : answer.toWhole();
-            const auto row = std::ranges::find_if(rows, [won](const Value& one) { return one["id"].toWhole() == won; });
-            if (row == rows.end()) {
+            takePrize([won](const Value& row) { return row["id"].toWhole() == won; });
+        },
+        [self = Ref(this), isPaid, takePrize, onError](const Value&) {
+            if (!isPaid) { // the server gives the same prize again
                 onError();
                 return;
             }
-            const Value prize = *row;
-            self->applySpin(prize, isPaid);
-            callback(prize);
-        },
-        [onError](const Value&) { onError(); });
+            self->askForRecord([self, takePrize](const Value& record) {
+                takePrize([&](const Value& row) { return self->hasBrought(row["award"], record); });
+            }, onError);
+        });
+}
+
+// The answer may have been lost on its way back. Then the server's record has what the spin has cost and brought.
+void DailyBonusModel::askForRecord(const Handler& onRecord, const std::function<void()>& onError) {
+    const auto ask = [onRecord, onError] {
+        if (Context::serverQueue().hasCallsInQueue())
+            onError();
+        else
+            AsyncToken::watch(make<RemoteService>("InitService")->call("initGame"), onRecord, [onError](const Value&) { onError(); });
+    };
+    Runtime::application().timers().after(kUntilCreditsAreTold, [ask] { Context::serverQueue().deliver(ask); });
+}
+
+bool DailyBonusModel::hasBrought(const Value& award, const Value& record) const {
+    const UserModel& player = Context::userModel();
+    const auto after = [&](const char* currency, int before) {
+        return before + award[currency].toWhole() - (spinCostCurrency() == currency ? spinCost() : 0);
+    };
+    const auto& helpers = record["helpers"].items();
+    const std::string booster = award["helper"].toText();
+    return record["userData"]["coins"].toWhole() == after(PlayerRecord::COINS_CURRENCY, player.coins()) &&
+           record["userData"]["cash"].toWhole() == after(PlayerRecord::CASH_CURRENCY, player.cash()) &&
+           (booster.empty() || std::ranges::any_of(helpers, [&](const Value& one) {
+                return one["name"].textView() == booster && one["amount"].toWhole() > Context::helpersModel().getAmount(booster);
+            }));
 }
 
 void DailyBonusModel::applySpin(const Value& row, bool isPaid) {

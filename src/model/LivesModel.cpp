@@ -8,6 +8,7 @@
 #include "core/service/RemoteService.h"
 #include "core/service/ServerQueue.h"
 #include "events/LifeEvent.h"
+#include "events/OpenAlertEvent.h"
 #include "platform/base/Log.h"
 
 #include <cmath>
@@ -103,10 +104,18 @@ void LivesModel::removeLife() {
     removeLifeCode = REMOVE_LIFE_REQUESTED;
     AsyncToken::watch(
         make<RemoteService>(kService)->call("removeLife"),
-        [self = Ref(this)](const Value& accepted) {
-            self->removeLifeCode = accepted.toFlag() ? REMOVE_LIFE_SUCC : REMOVE_LIFE_FAIL;
-        },
-        [self = Ref(this)](const Value&) { self->removeLifeCode = REMOVE_LIFE_FAIL; });
+        [self = Ref(this)](const Value& accepted) { self->onLifeRemoved(accepted.toFlag()); },
+        [self = Ref(this)](const Value& error) { self->onLifeRemoved(!error.isNothing()); }); // without a network the level goes on
+}
+
+// Only the server knows what is played in other browsers.
+void LivesModel::onLifeRemoved(bool isDone) {
+    removeLifeCode = isDone ? REMOVE_LIFE_SUCC : REMOVE_LIFE_FAIL;
+    if (!isDone)
+        send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT,
+                             {{"initObj", Value::object({{"type", "simpleError"},
+                                                         {"error", "alert_serverError_gameData"},
+                                                         {"refreshGame", true}})}});
 }
 
 void LivesModel::addLife() { gain(lives + 1, "addLife"); }

@@ -49,6 +49,7 @@ private:
     void tick();
     void grow(double seconds);
     void gain(double to, const char* method);
+    void onLifeRemoved(bool isDone);
     void changed();
     void save();
 

@@ -46,17 +46,21 @@ void PlayerRecord::takeCredits() {
 }
 
 void PlayerRecord::save() {
-    if (!player || !Context::storageManager().keepsPlayer())
+    if (!player)
         return;
-    Value copy = player->toCopy(), sums = Value::object(), owed = Value::object();
+    Value sums = Value::object(), owed = Value::object();
     for (const Credits& credits : {coinsCredits, cashCredits}) {
-        copy.set(credits.currency, (*player).*credits.balance - credits.sum); // they come into it when their call is queued
         sums.set(credits.currency, credits.sum);
         owed.set(credits.currency, credits.owed);
     }
-    home.set("userData", copy);
     home.set(kCredits, sums);
     home.set(kOwed, owed);
+    if (Context::storageManager().keepsPlayer()) {
+        Value copy = player->toCopy();
+        for (const Credits& credits : {coinsCredits, cashCredits})
+            copy.set(credits.currency, (*player).*credits.balance - credits.sum); // they come into it when their call is queued
+        home.set("userData", copy);
+    }
     Context::storageManager().flushData();
 }
 

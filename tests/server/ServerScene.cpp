@@ -19,7 +19,7 @@ constexpr std::string_view kGameData = R"({
     "EXPERIENCE_LEVELS": [[0, 0, 0], [1500, 0, 0], [3500, 50, 1], [6000, 60, 2]],
     "LEVELS": [[1], [2], [3]],
     "END_GAME": {"info": [{"range": [1, 1], "winCoinReward": 1}, {"range": [2, 9999], "winCoinReward": 7}]},
-    "STORE": [{"type": "fish01", "category": "fish", "olvara": 1},
+    "STORE": [{"type": "fish01", "category": "fish", "olvara": 1, "maxSell": 17, "oldSell": 5},
               {"type": "fish01", "category": "fish", "olvara": 1},
               {"type": "fish02", "category": "fish", "olvara": 1},
               {"type": "fish03", "category": "fish", "olvara": 1},

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/OlvaraMobile.h"
+#include "controller/GameBase.h"
 #include "platform/value/Value.h"
 
 #include <filesystem>
@@ -10,7 +10,7 @@
 
 namespace olvara::soak {
 
-// A phone with the whole game but its pictures. Its time runs as fast as the machine can.
+// A phone with the whole game but its pictures, or a page with the web edition. Its time runs as fast as the machine can.
 class Phone {
 public:
     // Writes the game's package and, for the server, the game data.
@@ -18,7 +18,8 @@ public:
     // Changes what the server does (docs/server.md).
     static void setServer(const std::filesystem::path& folder, std::string_view settings);
 
-    Phone(const std::filesystem::path& folder, const std::string& server, const char* device = "android");
+    static constexpr std::string_view kPage = "page"; // as a device
+    Phone(const std::filesystem::path& folder, const std::string& server, std::string_view device = "android");
     ~Phone();
 
     void turn();
@@ -28,7 +29,7 @@ public:
 
 private:
     std::unique_ptr<Application> application;
-    Ref<OlvaraMobile> base;
+    Ref<GameBase> base;
     bool ready = false, listens = false, fromServer = false;
 };
 

@@ -27,7 +27,7 @@ using namespace olvara;
 using namespace olvara::soak;
 using std::chrono::microseconds;
 
-constexpr const char* kUsage = "usage: soak play [KILLS], soak purchases [NUMBER], or soak walk [TRIPS] [SEED]";
+constexpr const char* kUsage = "usage: soak play [KILLS], soak page [KILLS], soak purchases [NUMBER], or soak walk [TRIPS] [SEED]";
 constexpr const char* kNoServer = "http://127.0.0.1:1";
 constexpr int kMostOfAPlayer = 500; // purchases
 constexpr int kUsualKills = 300, kUsualPurchases = 1000, kUsualTrips = 1000;
@@ -57,15 +57,16 @@ bool waitUntilPlaying(const Ledger& ledger) {
     return ledger.isPlaying;
 }
 
-std::function<void()> gameOf(const std::filesystem::path& folder, const std::string& server, Ledger& ledger, unsigned seed) {
+std::function<void()> gameOf(const std::filesystem::path& folder, const std::string& server, std::string_view device, Ledger& ledger,
+                             unsigned seed) {
     ledger.isPlaying = ledger.isStuck = false;
     return [=, &ledger] {
-        Phone phone(folder, server);
+        Phone phone(folder, server, device);
         Player(phone, ledger, seed).play();
     };
 }
 
-void play(int kills) {
+void play(int kills, std::string_view device) {
     const std::filesystem::path folder = newFolder();
     std::filesystem::create_directories(folder);
     Phone::furnish(folder);
@@ -80,7 +81,7 @@ void play(int kills) {
     const auto oneIn = [&](unsigned times) { return chance() % times == 0; };
     const auto pause = [&](int longest) { std::this_thread::sleep_for(microseconds(chance() % static_cast<unsigned>(longest))); };
     for (int number = 0; number < kills; ++number) {
-        const Life life(gameOf(folder, oneIn(5) ? kNoServer : address, ledger, chance()), ledger.crashes);
+        const Life life(gameOf(folder, oneIn(5) ? kNoServer : address, device, ledger, chance()), ledger.crashes);
         if (oneIn(6)) { // in the middle of the start
             pause(kLongestStart);
             continue;
@@ -93,7 +94,7 @@ void play(int kills) {
         }
     }
     {
-        const Life last(gameOf(folder, address, ledger, 1), ledger.crashes); // sees what the others left
+        const Life last(gameOf(folder, address, device, ledger, 1), ledger.crashes); // sees what the others left
         waitUntilPlaying(ledger);
     }
     std::fprintf(stderr, "%d starts led to a game; something changed in %d turns\n", ledger.starts.load(), ledger.size());
@@ -132,7 +133,9 @@ int main(int count, char** words) {
         const std::string what = count > 1 ? words[1] : "";
         const auto number = [&](int place, int usual) { return count > place ? static_cast<int>(wholeNumberFrom(words[place])) : usual; };
         if (what == "play" && count <= 3)
-            play(number(2, kUsualKills));
+            play(number(2, kUsualKills), "android");
+        else if (what == "page" && count <= 3)
+            play(number(2, kUsualKills), Phone::kPage);
         else if (what == "walk" && count <= 4)
             walk(number(2, kUsualTrips), static_cast<unsigned>(number(3, 1)));
         else if (what == "purchases" && count <= 3)

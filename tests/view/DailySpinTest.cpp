@@ -99,6 +99,19 @@ TEST_F(DailySpinTest, AFailedSpinCostsNothing) {
     EXPECT_EQ(player().coins(), 50);
 }
 
+TEST_F(DailySpinTest, APaidSpinWhoseAnswerWasLostBringsItsPrize) {
+    open("dailyBonusPanel");
+    spin(8);
+    run(12);
+    const int coins = player().cash(), boosters = Context::helpersModel().getAmount("colorBomb");
+    server.set("fail", decodeJson(R"({"DailyBonusService.spin": ["drop", 1]})"));
+    spin(3);
+    run(6);
+    EXPECT_TRUE(isOpen("dailyBonusPanel"));
+    EXPECT_EQ(coins - player().cash(), 150);
+    EXPECT_EQ(Context::helpersModel().getAmount("colorBomb") - boosters, 1);
+}
+
 TEST_F(DailySpinTest, TheFirstVisitOfARunEndsWithTheWelcomePackUnlessThereIsASale) {
     SetupMap::DEAL_ALLOWED = true;
     for (const bool isSaleDay : {false, true}) {

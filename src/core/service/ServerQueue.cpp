@@ -122,7 +122,7 @@ void ServerQueue::onDelivered() {
             batchQueue.removeAt(i);
     flushData();
 
-    hasPendingCalls = false;
+    hasPendingCalls = hasGivenUp = false;
     // Whoever waited for the batch waits for what has come since, too.
     executeCalls([told = std::exchange(waiting, {})] { std::ranges::for_each(told, run); });
 }
@@ -134,12 +134,13 @@ void ServerQueue::onFailed() {
         Timers& timers = Runtime::application().timers();
         timers.cancel(retryTimer);
         retryTimer = timers.after(RETRY_DELAYS[entry] * 1000, this, [this] { isBatchDue = true; });
-    } else {
-        hasPendingCalls = false;
-        const auto bus = RemoteService::GLOBAL_ERROR_DISPATCHER.lock();
-        if (SHOW_CALL_FAILED_ERROR && bus)
-            bus->dispatch(make<ServiceErrorEvent>(ServiceErrorEvent::SERVICE_CALL_RETRY_FAILURE));
+        return;
     }
+    hasPendingCalls = false;
+    const bool isNews = !std::exchange(hasGivenUp, true);
+    const auto bus = RemoteService::GLOBAL_ERROR_DISPATCHER.lock();
+    if (SHOW_CALL_FAILED_ERROR && isNews && bus)
+        bus->dispatch(make<ServiceErrorEvent>(ServiceErrorEvent::SERVICE_CALL_RETRY_FAILURE));
     std::ranges::for_each(std::exchange(waiting, {}), run);
 }
 

@@ -27,8 +27,8 @@ public:
     // With delayExecution several calls in a row are sent together, a moment after the last.
     void enqueueCall(const std::string& service, const std::string& method, const std::vector<Value>& params = {},
                      bool delayExecution = false);
-    // Sends all that wait. The callback runs once they are answered, well or badly, and with them what has come since; at
-    // once where nothing can be sent.
+    // Sends all that wait. The callback runs once the server has them, and with them what has come since, or once the last try has
+    // failed; at once where nothing can be sent.
     void executeCalls(const Callback& callback = {});
     // The same, after a batch under way.
     void deliver(const Callback& callback);
@@ -62,6 +62,7 @@ private:
     Ref<RemoteService> service;
     bool hasPendingCalls = false; // a batch is under way or waits to be sent
     bool isBatchDue = false;      // it is made up at the end of the turn
+    bool hasGivenUp = false;      // nothing has come through since, and the player knows
     std::vector<Value> batch;     // its records,
     Value batchQueue;             // and the queue that they are from
     std::vector<Callback> waiting; // for all calls to be answered
