@@ -10,18 +10,35 @@ from browser import Browser, Server
 
 
 class WebEdition(unittest.TestCase):
-    def page(self, **settings):
-        """A server with these settings, and a browser that has never seen it."""
+    def page(self, *options, **settings):
+        """A server with these settings, and a browser with these options that has never seen it."""
         stack = ExitStack()
         self.addCleanup(stack.close)
         server = stack.enter_context(Server(**settings))
-        return server, stack.enter_context(Browser(server.address))
+        return server, stack.enter_context(Browser(server.address, *options))
 
-    def test_a_new_player_makes_a_move(self):
+    def test_a_new_player_soon_makes_a_move_and_a_lost_graphics_card_comes_back(self):
         _, browser = self.page(players="new")
         browser.open()
+        browser.until("the first move", lambda: browser.board().get("moves"))
+        self.assertLess(browser.bytes_fetched(), 8_000_000)
         browser.make_move()
         browser.shot("level")
+        colours = browser.colours()
+        browser.run("window.card = canvas.getContext('webgl2').getExtension('WEBGL_lose_context'); card.loseContext()")
+        browser.until("darkness", lambda: browser.colours() < colours / 4)
+        browser.run("card.restoreContext()")
+        browser.until("the picture again", lambda: browser.colours() > colours / 2)
+        browser.shot("card")
+        browser.make_move()
+
+    def test_the_page_says_what_a_browser_lacks(self):
+        _, browser = self.page("disable-3d-apis")
+        for missing, words in {"nothing": "WebGL 2", "WebGL2RenderingContext": "WebGL 2", "WebAssembly": "too old"}.items():
+            browser.before_the_page(f"delete window.{missing}")
+            browser.open()
+            browser.until(words, lambda: words in browser.words())
+            browser.shot(missing)
 
     def test_what_was_bought_outlives_the_page_also_where_the_server_has_not_heard_of_it(self):
         server, browser = self.page(players="returning")

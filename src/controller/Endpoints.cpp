@@ -16,7 +16,7 @@ struct Endpoint {
 
 const Endpoint kEndpoints[] = {
     {Analytics::EXPERIMENT_ID, "experimentId", "experimentId"},
-    {LoadController::CROSS_PROMOTION_ENDPOINT, "crossPromoEndpoint"},
+    {LoadController::CROSS_PROMOTION_ENDPOINT, "crossPromoEndpoint", "crossPromoEndpoint"},
     {Analytics::STATS_ENDPOINT, "mobileStatsEndpoint", "statsEndpoint"},
     {Analytics::FUNNEL_ENDPOINT, "awsRelayEndpoint", "funnelEndpoint"},
     {Analytics::AWS_INIT_ENDPOINT, "awsInitEndpoint", "awsInitEndpoint"},

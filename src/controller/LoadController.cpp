@@ -121,7 +121,11 @@ void LoadController::onLoadingProgress(double ratio) {
 
 void LoadController::loadAssetsInBackground() {
     send<OlvaraEvent>(OlvaraEvent::READY_TO_LOAD);
-    Context::assetsManager().loadQueue([](double ratio) {
+    AssetsManager& assets = Context::assetsManager();
+    const SetupMap::Atlases ofHub = Context::setupMap().olvaraScreenAtlases();
+    if (!Context::isMobile() && !assets.hasAtlases(ofHub)) // a page must fetch them first
+        assets.enqueueAtlases(ofHub);
+    assets.loadQueue([](double ratio) {
         if (ratio != 1)
             return;
         Context::setupMap().onCommonAtlasLoaded();

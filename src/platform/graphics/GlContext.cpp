@@ -106,8 +106,10 @@ void GlContext::make() {
 void GlContext::use() const { SDL_GL_MakeCurrent(window, context); }
 
 void GlContext::renew() {
+#ifndef __EMSCRIPTEN__ // a browser gives back the same one
     SDL_GL_DeleteContext(context);
     make();
+#endif
 }
 
 void GlContext::present() const { SDL_GL_SwapWindow(window); }

@@ -15,7 +15,24 @@
 #include <utility>
 #include <vector>
 
+#ifdef __EMSCRIPTEN__
+#include <emscripten.h>
+#endif
+
 namespace olvara {
+
+namespace {
+
+// A browser lets nobody hear a page before the first click. What sounds until then passes, so that it doesn't all come at once.
+bool mayBeHeard() {
+#ifdef __EMSCRIPTEN__
+    return EM_ASM_INT({ return Module.SDL2.audioContext.state === "running"; });
+#else
+    return true;
+#endif
+}
+
+} // namespace
 
 struct Mixer::Inside {
     std::vector<Ref<SoundChannel>> channels;
@@ -110,7 +127,7 @@ double Mixer::volume() const { return inside->volume; }
 void Mixer::setVolume(double volume) { inside->volume = std::max(0.0, volume); }
 
 void Mixer::advance(double milliseconds) {
-    if (inside->device == 0)
+    if (inside->device == 0 || !mayBeHeard())
         for (const auto& channel : inside->channels)
             channel->voice->skip(milliseconds);
 

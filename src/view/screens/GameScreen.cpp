@@ -2,7 +2,7 @@
 
 #include "controller/Analytics.h"
 #include "controller/Context.h"
-#include "controller/MobileLoadController.h"
+#include "controller/LoadController.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
@@ -199,10 +199,7 @@ void GameScreen::loadInBackground() const {
     const auto later = [](double milliseconds, std::function<void()> call) { timers().after(milliseconds, std::move(call)); };
     switch (Context::userModel().currentLevel()) {
     case 1:
-        later(3000, [] {
-            if (MobileLoadController* const loading = Context::mobileLoadController())
-                loading->loadAssetsInBackground();
-        });
+        later(3000, [] { Context::loadController().loadAssetsInBackground(); });
         later(4000, [] { LevelFilms::loadWinAnimations(); }); // the very first victory is celebrated, too
         break;
     case 2:
