@@ -21,6 +21,7 @@ DataReaders DataReaders::gameData({
     {"RIG_SYSTEM_SEGMENTS"},
     {"LEVELS"},
     {"LOCKS"},
+    {"ANIMATIONS"},
     {"XP_GOALS"},
     {"HELPERS"},
     {"TUTORIALS"},

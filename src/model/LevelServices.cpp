@@ -59,6 +59,7 @@ void addReaders() {
     gameData.on("START_RIG_AFTER_MOVES_PERCENT", [](const Value& share) { RigState::startRigAfterMovesPercent = share.toWhole(); });
     gameData.on("LEVELS", [](const Value& rows) { Context::levelsModel().loadLevels(rows); });
     gameData.on("LOCKS", [](const Value& rows) { Context::levelsModel().loadLocks(rows); });
+    gameData.on("ANIMATIONS", [](const Value& rows) { Context::levelsModel().loadAnimations(rows); });
     gameData.on("TUTORIALS", [](const Value& rows) { Context::tutorialsModel().loadTutorials(rows); });
     gameData.on("END_GAME", [](const Value& data) { Context::endGameLoopModel().loadGameData(data); });
     DataReaders::playerData.on("endGame", [](const Value& state) {

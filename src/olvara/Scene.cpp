@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/RenderLayersManager.h"
+#include "core/Tunables.h"
 #include "events/OlvaraInputEvent.h"
 #include "model/Neighbours.h"
 #include "olvara/Olvara.h"
@@ -18,6 +19,10 @@ void registerScene() {
         return scene ? scene->backgroundHolder.get() : nullptr;
     };
     neighbours.scaleFactorRatio = RenderLayersManager::scaleFactorRatio;
+    Tunables::add("Fish.COLOR_MATERIAL", Fish::COLOR_MATERIAL);
+    Tunables::add("Fish.TWO_SIDED", Fish::TWO_SIDED);
+    Tunables::add("Fish.SIDE_TO_SIDE", Fish::SIDE_TO_SIDE);
+    Tunables::add("Fish.RUN_AWAY", Fish::RUN_AWAY);
 }
 
 } // namespace olvara

@@ -25,6 +25,7 @@ void showCurtain(Page& page);
 void showFlights(Page& page);
 void showSheet(Page& page);
 void showLanguages(Page& page);
+void showPageControls(Page& page);
 
 struct PageEntry {
     const char* name;
@@ -37,7 +38,7 @@ inline const std::vector<PageEntry> kPages{
     {"Clips", showClips},       {"Particles", showParticles}, {"Fish", showFish},       {"Lists", showLists},
     {"Sounds", showSounds},     {"Buttons", showButtons},     {"Grid", showGrid},       {"Panels", showPanels},
     {"ToolTips", showToolTips}, {"Counters", showCounters},   {"Curtain", showCurtain}, {"Flights", showFlights},
-    {"Sheet", showSheet},       {"Languages", showLanguages},
+    {"Sheet", showSheet},       {"Languages", showLanguages},   {"PageControls", showPageControls},
 };
 
 } // namespace olvara

@@ -44,6 +44,29 @@ TEST_F(Scene, OpensWhenEverybodyIsThere) {
         EXPECT_TRUE(fish->isThere()) << fish->olvaraItemVO->type;
 }
 
+TEST_F(Scene, FishFleeFromLargeOnesOrSwimFromSideToSideWhereTheyAreAskedTo) {
+    const Ref<Fish> small = scene().fishController().fish().front();
+    const auto shark = make<OlvaraItemVO>();
+    shark->type = "fish53";
+    shark->category = "fish";
+    shark->olvara = SceneId(3);
+    scene().fishController().addFish(shark, {});
+    const Ref<Fish> large = scene().fishController().fish().back();
+    game->passUntil([&] { return large->isThere() && small->available(); });
+    const auto apart = [&] { return (small->target() - large->place()).length(); };
+    const double before = apart();
+    large->runAwayFrom(*small);
+    EXPECT_NE(large->goal(), FishGoal::movingAway);
+    small->runAwayFrom(*large);
+    EXPECT_EQ(small->goal(), FishGoal::movingAway);
+    EXPECT_GT(apart(), std::min(before, 500.0));
+
+    Fish::SIDE_TO_SIDE = true;
+    game->passUntil([&] { return small->goal() == FishGoal::sideToSide; });
+    Fish::SIDE_TO_SIDE = false;
+    EXPECT_NEAR(std::abs(small->target().x), 400, 1);
+}
+
 TEST_F(Scene, OfTwoThatAreAskedForQuicklyTheLastIsShown) {
     view(1);
     pass(0.05);

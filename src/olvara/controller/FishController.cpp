@@ -61,6 +61,8 @@ void FishController::advance(double seconds) {
     untilMeeting -= seconds;
     if (untilMeeting <= 0)
         letSomeMeet();
+    if (Fish::RUN_AWAY)
+        letSomeFlee();
 }
 
 // Where one hides another, they slowly drift apart, up and down.
@@ -94,6 +96,13 @@ void FishController::letSomeMeet() {
             untilMeeting = kBetweenMeetings;
             return;
         }
+}
+
+void FishController::letSomeFlee() {
+    for (const auto& one : all)
+        for (const auto& other : all)
+            if (one != other && one->isThere() && other->isThere() && (one->place() - other->place()).length() < kFarthestMeeting)
+                one->runAwayFrom(*other);
 }
 
 void FishController::updateConfigurables(const OlvaraItemVO* item) {

@@ -38,6 +38,7 @@ public:
 
 private:
     void letSomeMeet();
+    void letSomeFlee();
     void keepApart(double seconds);
     std::vector<Ref<Fish>> nearestTo(const ScenePoint& place) const;
 

@@ -30,6 +30,12 @@ struct FishLook {
         return {FrameRange{"swim", 0, 70}, {"turn_right", 141, 211}, {"turn_left", 71, 140}};
     }
 
+    // From large ones the others flee.
+    static int threat(std::string_view type) {
+        constexpr int kLarge[] = {40, 53, 54, 56, 57, 58, 59, 60};
+        return std::ranges::find(kLarge, typeNumber(type)) == std::end(kLarge) ? 1 : 5;
+    }
+
     static bool swimsLow(std::string_view type) { return type == "fish22" || type == "fish48"; }
 
     // 0 for those that are lights or clouds themselves.

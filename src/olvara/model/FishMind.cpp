@@ -46,6 +46,8 @@ const FishMind::Manner& FishMind::manner() const {
         {250, 200, 400, 40},  // swimUp
         {190, 260, 320, 70},  // curious
         {120, 170, 130, 40},  // hiding
+        {100, 620, 1600, 45}, // movingAway
+        {600, 620, 1600, 60}, // sideToSide
     };
     return manners[static_cast<std::size_t>(wish)];
 }

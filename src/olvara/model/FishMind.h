@@ -15,6 +15,8 @@ enum class FishGoal {
     swimUp,       // comes out of a chest
     curious,      // has seen a finger on the water
     hiding,       // behind a plant
+    movingAway,   // from a larger one
+    sideToSide,   // across the middle, again and again
 };
 
 // The part of the scene in which fish like to be: where the player sees them whole, beside the hub's bars and buttons. Units from

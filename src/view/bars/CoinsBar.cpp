@@ -1,8 +1,12 @@
 #include "view/bars/CoinsBar.h"
 
 #include "controller/Context.h"
+#include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
+#include "core/managers/SoundsManager.h"
+#include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
+#include "events/UserEvent.h"
 #include "model/UserModel.h"
 #include "view/components/ViewParts.h"
 
@@ -15,12 +19,22 @@ CoinsBar::CoinsBar() : BalanceBar(PlayerRecord::COINS_CURRENCY) {
     showBalance(parts.text("txtCoins", ""));
     const auto addCoinsButton = parts.button("addCoinsButton", "bars/addButton", "", [this] { onTap(); });
     Context::popUpManager().assignToolTip([] { return textFor("tooltip_addCoins"); }, addCoinsButton);
+    Context::dispatcher().listen(UserEvent::ACTIVE_TIME_AWARD, this, &CoinsBar::showFreeCoin);
 }
 
 void CoinsBar::onTap() const {
     constexpr int kNoShopYet = 1; // in the first level the player learns other things
     if (isEnabled() && Context::userModel().currentLevel() != kNoShopYet)
         openShop();
+}
+
+// For time well spent with the game.
+void CoinsBar::showFreeCoin() {
+    const auto coin = ViewParts(*this, "CoinsBar").image("freeCoin", "bars/coin");
+    coin->setTouchable(false);
+    Context::soundsManager().playSound("freeCoin");
+    AlignUtil::flyPath(coin, LayoutManager::askPoint("CoinsBar.coinsSymbol"),
+                       {.onComplete = [coin = coin.get()] { coin->removeFromParent(true); }, .duration = 2});
 }
 
 } // namespace olvara

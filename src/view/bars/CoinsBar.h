@@ -11,6 +11,7 @@ public:
 
 private:
     void onTap() const;
+    void showFreeCoin();
 };
 
 } // namespace olvara

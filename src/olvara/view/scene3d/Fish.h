@@ -29,10 +29,17 @@ public:
     Fish(ModelProvider& models, const OpenWater& water, const Ref<OlvaraItemVO>& item, FishEntrance entrance);
     ~Fish() override { dispose(); }
 
+    // For who wants to see it; no fish of a player does so. Looks change with "updateConfigurables".
+    inline static bool COLOR_MATERIAL = false; // one colour by chance in place of their pictures
+    inline static bool TWO_SIDED = false;      // drawn on both sides: the dark shells of their outlines show
+    inline static bool SIDE_TO_SIDE = false;   // they swim across the middle, again and again
+    inline static bool RUN_AWAY = false;       // small ones flee from large ones
+
     const Ref<OlvaraItemVO> olvaraItemVO;
     bool isThere() const { return model->shape().get() != nullptr && !isDisposed; } // its model has come
     const ScenePoint& place() const { return mind.place(); }
     const ScenePoint& target() const { return mind.target(); } // where it is going
+    FishGoal goal() const { return mind.goal(); }
     Point pixels() const; // where it is seen on the surface
 
     void setVisible(bool visible);
@@ -43,6 +50,7 @@ public:
     void updateConfigurables(); // the catalogue has changed how it looks
 
     void dartAway();
+    void runAwayFrom(const Fish& other); // if it is a greater threat, and flees from nobody itself
     void come(const ScenePoint& to); // to see what is there
     void drift(double down) { mind.drift(down); } // units
     void swimToNet();
@@ -71,6 +79,7 @@ private:
     void grow();
     void onArrival();
     void wander();
+    void useMaterial();
     ScenePoint quietPlace();
     void eat();
     void updateHunger();
@@ -81,6 +90,7 @@ private:
     void dropXp();
 
     const Ref<Model> model = make<Model>();
+    Ref<ModelShape> ownLook; // while it shows one colour
     FishEntrance entrance;
     FishMind mind;
     Satiety satiety;
@@ -92,6 +102,7 @@ private:
     bool runs = true, netted = false, turningBody = false, isDisposed = false;
     bool deep = false, prefersDeep = false;
     double age = 0; // seconds in the scene
+    int fear = 0;   // of the one that it flees from
 };
 
 } // namespace olvara

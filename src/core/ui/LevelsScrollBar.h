@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/display/Image.h"
+#include "platform/display/Container.h"
+
+namespace olvara {
+
+class TouchEvent;
+
+// A bar with a thumb that the player slides along it, for a value from 0 to 1. Sends "change" while a finger moves the thumb.
+class LevelsScrollBar : public Container {
+public:
+    LevelsScrollBar(const Ref<Texture>& track, const Ref<Texture>& thumb);
+
+    double value() const { return shown; }
+    void setValue(double value);
+
+private:
+    void onTouch(TouchEvent& event);
+    void moveThumb(double x);
+
+    const Ref<Image> track, thumb;
+    const double length;
+    double shown = 0;
+};
+
+} // namespace olvara
