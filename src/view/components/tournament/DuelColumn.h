@@ -4,10 +4,12 @@
 
 namespace olvara {
 
-// What stands at the left of the board in a duel, in place of the sea friends: the points, and both players with their goals.
+// What stands in the place of the sea friends in a duel: the points, and both players with their goals.
 class DuelColumn : public Container {
 public:
     DuelColumn();
+
+private:
     void fitStage();
 };
 
