@@ -38,7 +38,7 @@ PanelOptions optionsFor(const Known& known, const DialogRequest& request) {
                          .offsets = request.offset,
                          .centerOnScreen = request.centerOnScreen || isLate,
                          .lockBackground = !rules.withoutBackdrop,
-                         .fitToScreen = Context::isMobile() && !rules.keepsSize,
+                         .fitToScreen = !rules.keepsSize,
                          .fitMargins = rules.fitMargins,
                          .fromPool = request.fromPool && !isLate};
     if (rules.place)

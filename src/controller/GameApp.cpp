@@ -34,6 +34,11 @@ void GameApp::onStage() {
     Context::create(this);
     if (SetupMap::SHOW_FPS)
         showStats();
+    if (!Context::isMobile())
+        Runtime::application().nativeStage().listen("shortcut", this, [this](Event& event) {
+            if (dynamic_cast<NativeEvent&>(event).key == 'S')
+                showStats();
+        });
 }
 
 void GameApp::addScreen(const ScreenMaker& screen) {

@@ -20,8 +20,11 @@ int keyCode(SDL_Keycode key) {
     case SDLK_AC_BACK:
     case SDLK_ESCAPE: return 27;
     case SDLK_DELETE: return 46;
-    default: return key < 128 ? static_cast<int>(key) : 0;
+    default: break;
     }
+    if (key >= SDLK_a && key <= SDLK_z)
+        return 'A' + static_cast<int>(key - SDLK_a);
+    return key < 128 ? static_cast<int>(key) : 0;
 }
 
 // What the system tells in units of its own, in drawn pixels.
@@ -49,7 +52,7 @@ void Window::takeEvents() {
         case SDL_FINGERDOWN: takeFinger(event.tfinger, TouchPhase::began); break;
         case SDL_FINGERMOTION: takeFinger(event.tfinger, TouchPhase::moved); break;
         case SDL_FINGERUP: takeFinger(event.tfinger, TouchPhase::ended); break;
-        case SDL_KEYDOWN: application.key(keyCode(event.key.keysym.sym)); break;
+        case SDL_KEYDOWN: takeKey(event.key); break;
         case SDL_TEXTINPUT: application.key(0, event.text.text); break;
         case SDL_WINDOWEVENT: takeChange(event.window); break;
         case SDL_APP_WILLENTERBACKGROUND: application.setInBackground(true); break;
@@ -57,6 +60,15 @@ void Window::takeEvents() {
         default: break;
         }
     }
+}
+
+// Control and shift make a key a "shortcut", for developers. It counts once, however long it stays down.
+void Window::takeKey(const SDL_KeyboardEvent& event) {
+    const int code = keyCode(event.keysym.sym);
+    if ((event.keysym.mod & KMOD_CTRL) == 0 || (event.keysym.mod & KMOD_SHIFT) == 0)
+        application.key(code);
+    else if (event.repeat == 0)
+        application.nativeStage().dispatch(*make<NativeEvent>("shortcut", code));
 }
 
 // The mouse is one finger; the touches that some systems make into a mouse as well are left out.

@@ -2,6 +2,7 @@
 
 #include "platform/display/Touch.h"
 
+struct SDL_KeyboardEvent;
 struct SDL_MouseButtonEvent;
 struct SDL_MouseMotionEvent;
 struct SDL_TouchFingerEvent;
@@ -21,6 +22,7 @@ public:
     void showPointer();
 
 private:
+    void takeKey(const SDL_KeyboardEvent& event);
     void takeButton(const SDL_MouseButtonEvent& event);
     void takeMove(const SDL_MouseMotionEvent& event);
     void takeFinger(const SDL_TouchFingerEvent& event, TouchPhase phase);

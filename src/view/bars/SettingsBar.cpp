@@ -103,6 +103,9 @@ void SettingsBar::createButtons(bool isInLevel) {
         fullScreenButton->setSelected(Context::fullscreen());
         add(fullScreenButton, layout + "fullScreenButton");
         Context::popUpManager().assignToolTip([] { return textFor("tooltip_fullscreen"); }, fullScreenButton);
+        Runtime::application().services().page().listen("fullscreenChange", this, [this](Event&) { // the escape key leaves it, too
+            fullScreenButton->setSelected(Context::fullscreen());
+        });
     }
     createSwitches();
     if (Context::isMobile())

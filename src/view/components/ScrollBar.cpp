@@ -30,13 +30,18 @@ void ScrollBar::onFrame(FrameEvent& event) {
         setAlpha(std::clamp(1 - (rests - kStays) / kFades, 0.0, 1.0));
 }
 
+double ScrollBar::heightFor(const ScrollContainer& list) {
+    const double window = list.ownBounds().height;
+    return std::max(kShortest, window * window / (window + list.maxScrollPosition()));
+}
+
 void ScrollBar::follow(const ScrollContainer& list) {
     position = list.scrollPosition();
     const Rectangle window = list.ownBounds();
     const double last = list.maxScrollPosition();
     if (last <= 0)
         return;
-    setHeight(std::max(kShortest, window.height * window.height / (window.height + last)));
+    setHeight(heightFor(list));
     setPosition(window.width - width() - kMargin, position / last * (window.height - height()));
     setAlpha(1);
     rests = 0;

@@ -11,6 +11,8 @@ public:
     // first, second: the heights of the picture between which it stretches.
     ScrollBar(Ref<Texture> picture, double first, double second);
 
+    static double heightFor(const ScrollContainer& list);
+
 private:
     void onFrame(class FrameEvent& event);
     void follow(const ScrollContainer& list);

@@ -1,5 +1,6 @@
 #include "view/components/TapOrHold.h"
 
+#include "controller/Context.h"
 #include "core/Runtime.h"
 #include "platform/display/Touch.h"
 
@@ -16,9 +17,29 @@ struct Press : Counted {
 
 Timers& timers() { return Runtime::application().timers(); }
 
+// A mouse needs no patience: what the button is for is told as soon as it comes, and any click counts.
+void assignToMouse(Button& button, const TapOrHold& does) {
+    button.rawTouch = [isTold = false, does](const TouchEvent& event, Button& pressed) mutable {
+        const Touch* const touch = event.touchOn(pressed);
+        const bool isThere = touch && touch->phase != TouchPhase::ended;
+        if (isThere && !std::exchange(isTold, true))
+            does.hold();
+        if (isThere)
+            return;
+        isTold = touch != nullptr; // after a click only to who comes again
+        does.leave();
+        if (touch && pressed.isEnabled())
+            does.tap();
+    };
+}
+
 } // namespace
 
 void TapOrHold::assignTo(Button& button) const {
+    if (!Context::isMobile()) {
+        assignToMouse(button, *this);
+        return;
+    }
     button.rawTouch = [press = make<Press>(), does = *this](const TouchEvent& event, Button& pressed) {
         const Touch* const touch = event.touchOn(pressed);
         if (touch && touch->phase == TouchPhase::began) {

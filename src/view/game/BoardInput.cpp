@@ -2,16 +2,22 @@
 
 #include "controller/Context.h"
 #include "core/Runtime.h"
+#include "core/managers/AssetsManager.h"
 #include "core/managers/SoundsManager.h"
+#include "core/ui/CustomCursor.h"
 #include "events/HelperEvent.h"
 #include "events/TutorialEvent.h"
 #include "model/BoosterNames.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
 #include "model/TutorialsModel.h"
+#include "platform/display/Image.h"
+#include "platform/display/Stage.h"
 #include "view/game/GemView.h"
 
+#include <algorithm>
 #include <cmath>
+#include <string_view>
 #include <utility>
 
 namespace olvara {
@@ -24,6 +30,20 @@ constexpr double kRefusalSoundDelay = 50; // milliseconds
 
 void play(const char* sound) { Context::soundsManager().playSound(sound); }
 
+// The picture of an aimed booster that goes with the mouse. "grip" is the part of the picture that lies at the pointer.
+struct PointerPicture {
+    std::string_view booster;
+    double scale;
+    Point grip, offset = {};
+};
+constexpr PointerPicture kPointers[] = {{HelpersModel::SMASH, 0.8, {}, {-19, -62}},
+                                        {HelpersModel::SWITCH, 0.8, {}},
+                                        {HelpersModel::DRAGON, 1, {0.5, 1}},
+                                        {HelpersModel::SUBMARINE, 1, {0, 0.5}},
+                                        {HelpersModel::WAND, 0.8, {}, {-12, -31}}};
+constexpr double kPointerAlpha = 0.85;
+constexpr const char* kHammerLesson = "level27_0_smash"; // in it the hammer shows everywhere
+
 } // namespace
 
 BoardInput::BoardInput(DisplayObject& surface, LevelBoard& board, ViewOf viewOf, OnTouch onTouch)
@@ -34,6 +54,8 @@ BoardInput::BoardInput(DisplayObject& surface, LevelBoard& board, ViewOf viewOf,
 void BoardInput::onTouch(const TouchEvent& event) {
     const Touch* touch = event.touchOn(surface);
     const TutorialsModel& lessons = Context::tutorialsModel();
+    if (!touch)
+        light({}); // the mouse has left the board
     if (disabled || !touch || !board.attempt().takesMoves() ||
         (lessons.isTutorialDisplayed() && !lessons.isLocationPermitted(touch->global.x, touch->global.y)))
         return;
@@ -41,7 +63,9 @@ void BoardInput::onTouch(const TouchEvent& event) {
     const Cell cell{static_cast<int>(std::floor(place.y)), static_cast<int>(std::floor(place.x))};
     if (!viewOf(cell))
         return;
-    if (touch->phase == TouchPhase::began)
+    if (touch->phase == TouchPhase::hover && !booster.empty())
+        light(cell);
+    else if (touch->phase == TouchPhase::began)
         press(cell);
     else if (touch->phase == TouchPhase::moved)
         drag(cell);
@@ -144,6 +168,23 @@ void BoardInput::aim(const std::string& name) {
     select({});
     booster = name;
     Context::gameModel().session.activeHelper = name;
+    showPointer();
+}
+
+// The booster's picture goes with the mouse.
+void BoardInput::showPointer() {
+    pointer = {};
+    const auto looks = std::ranges::find(kPointers, booster, &PointerPicture::booster);
+    if (Context::isMobile() || looks == std::end(kPointers))
+        return;
+    const auto picture = make<Image>(Context::assetsManager().getTexture("helpers/" + booster));
+    picture->setPivot(picture->width() * looks->grip.x, picture->height() * looks->grip.y);
+    picture->setScale(looks->scale);
+    picture->setAlpha(kPointerAlpha);
+    const bool isEverywhere = Context::tutorialsModel().isTutorialDisplayed(kHammerLesson);
+    const Ref<DisplayObject> place(isEverywhere ? surface.stage() : &surface);
+    CustomCursor::setCustomCursor(place, picture, looks->offset);
+    pointer = Hold([place] { CustomCursor::removeCustomCursor(place); });
 }
 
 void BoardInput::strike(Cell cell) {
@@ -169,10 +210,9 @@ void BoardInput::light(const std::optional<Cell>& target) {
     };
     for (const Cell cell : board.attempt().board().cells())
         if (GemView* const view = viewOf(cell)) {
-            if (lit && isHit(cell, *lit))
-                view->select(false);
-            if (target && isHit(cell, *target))
-                view->select(true);
+            const bool wasHit = lit && isHit(cell, *lit), willBeHit = target && isHit(cell, *target);
+            if (wasHit != willBeHit)
+                view->select(willBeHit || view == selected.get());
         }
     lit = target;
 }

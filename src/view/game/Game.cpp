@@ -88,7 +88,8 @@ Game::Game() {
         if (!scene || aimed == std::end(kAimed))
             return;
         scene->input->aim(helper);
-        showTargets(helper, aimed->bubble);
+        if (Context::isMobile()) // a mouse carries the booster's picture
+            showTargets(helper, aimed->bubble);
     });
     bus.listen(HelperEvent::HELPER_USED, this, &Game::hideTargets);
     bus.listen(ScoreEvent::TSCORE_SHOW, this, [this](Event& event) {

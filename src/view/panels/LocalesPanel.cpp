@@ -44,8 +44,6 @@ void LocalesPanel::createRows(const ViewParts& parts) {
         localesRadio->setSelectedButton((*row)->selectedButton());
 }
 
-void LocalesPanel::onResize() { scaleToFullScreen(*this); }
-
 void LocalesPanel::onSelect() {
     const int index = localesRadio->selectedIndex();
     close();

@@ -18,7 +18,6 @@ public:
     inline static std::vector<std::string> SUPPORTED_LOCALES{"en"};
 
     void close(std::function<void()> onClose = {}) override;
-    void onResize() override;
 
 protected:
     void createChildren() override;

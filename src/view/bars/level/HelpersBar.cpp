@@ -6,6 +6,7 @@
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
+#include "core/managers/PopUpManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
@@ -80,7 +81,11 @@ HelpersBar::Entry HelpersBar::createButton(const HelperVO& helper) {
     entry.button = Button::createButton(texture("bars/helper"));
     entry.button->name = "HelpersBar." + helper.name;
     entry.button->setEnabled(isUnlocked(helper));
-    addTouches(*entry.button, helper.name);
+    if (Context::isMobile() || entry.button->isEnabled())
+        addTouches(*entry.button, helper.name);
+    else
+        Context::popUpManager().assignToolTip([level = helper.minLevel] { return textFor("tooltip_unlockHelper", {level}); },
+                                              entry.button, {.align = "alignLeft-alignMiddle", .offset = Point{0, 20}});
 
     // The places of the badges are told in the bar.
     const Ref<Container>& face = entry.button->container();
@@ -194,7 +199,7 @@ void HelpersBar::showToolTip(const std::string& helper) {
     toolTip->setScale(1 / scaleX()); // it can be read beside a small bar, too
     addChild(toolTip);
     const Rectangle button = entries.at(helper).button->boundsIn(this);
-    toolTip->update(helper, {button.x, button.centre().y});
+    toolTip->update(helper, Context::isMobile() ? Point{button.x, button.centre().y} : button.centre());
     AlignUtil::keepOnScreen(toolTip, {0, kBesideEdge});
     toolTip->setVisible(std::ranges::none_of(kLessonsWithoutToolTip, [](std::string_view lesson) {
         return Context::tutorialsModel().isTutorialDisplayed(lesson);

@@ -71,13 +71,7 @@ void stickToOppositeEdge(Value& shape, const Value& step) {
 
 bool isLevelStartPanel(const DisplayObject* object) { return object && object->name == OpenPanelEvent::LEVEL_START_PANEL; }
 
-// The steps of the hub and its panels have places of their own in full screen.
-Value layoutObject(std::string_view name) {
-    const TutorialsModel& lessons = Context::tutorialsModel();
-    const bool isOfHub = lessons.currentTutorial && lessons.isMapScreenTutorial(*lessons.currentTutorial);
-    const char* group = Context::fullscreen() && isOfHub ? "TutorialObjectsFullScreen." : "TutorialObjects.";
-    return LayoutManager::ask(group + std::string(name)).deepCopy();
-}
+Value layoutObject(std::string_view name) { return LayoutManager::ask("TutorialObjects." + std::string(name)).deepCopy(); }
 
 } // namespace
 

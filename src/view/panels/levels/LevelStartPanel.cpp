@@ -60,7 +60,6 @@ void LevelStartPanel::furnish() {
 
     listen(PanelEvent::ON_OPEN_TRANSITION_COMPLETE, this, &LevelStartPanel::onOpen);
     TutorialPlaces::inst().registerOrigin("levelStartPanel", this);
-    onResize();
 }
 
 void LevelStartPanel::createGoal(const ViewParts& parts) {
@@ -80,8 +79,6 @@ void LevelStartPanel::createRewards(const ViewParts& parts) {
             rewardElements.push_back(parts.image("checkMark" + std::to_string(i), "panels/goalCompleted"));
     }
 }
-
-void LevelStartPanel::onResize() { scaleToFullScreen(*this); }
 
 void LevelStartPanel::onOpen() {
     const bool endsWithFirstStar = std::ranges::count(TutorialsModel::TUTORIAL_LEVELS_RESTRICTED, levelNo) != 0;

@@ -16,7 +16,6 @@ namespace olvara {
 class LevelStartPanel : public Panel {
 public:
     void close(std::function<void()> onClose = {}) override; // runs the call at once, not when the panel is gone
-    void onResize() override;
 
 protected:
     void createChildren() override;

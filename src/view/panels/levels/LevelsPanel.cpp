@@ -35,17 +35,13 @@ void LevelsPanel::createChildren() {
     window->setPosition(place.x, place.y);
     nextButton = parts.button("nextButton", "scrollButtonLarge", "", [this] { showPage(pageNo + 1); });
     previousButton = parts.button("previousButton", "scrollButtonLarge", "", [this] { showPage(pageNo - 1); });
-    onResize();
     Panel::createChildren();
 
     lastPage = (Context::userModel().nextLevel() - 1) / LEVELS_PER_PAGE;
     showPage(lastPage);
 }
 
-void LevelsPanel::onResize() {
-    scaleToFullScreen(*this);
-    turned.onResize(*this);
-}
+void LevelsPanel::onResize() { turned.onResize(*this); }
 
 void LevelsPanel::showPage(int number) {
     RenderLayersManager::tempLockBottomLayer();

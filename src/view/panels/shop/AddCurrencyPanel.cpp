@@ -57,7 +57,6 @@ void AddCurrencyPanel::createChildren() {
     for (const auto& [day, picture] : kSalePictures)
         if (day == saleDay)
             parts.image(picture, std::string("panels/") + picture)->setTouchable(false);
-    scaleToFullScreen(*this);
     Context::dispatcher().listen(ProductEvent::PRODUCTS_LOADED, this, &AddCurrencyPanel::onProductsLoaded);
     PaymentPanel::createChildren();
     Context::gameModel().pauseGame();

@@ -16,7 +16,6 @@ public:
     AddCurrencyPanel();
 
     void close(std::function<void()> onClose = {}) override;
-    void onResize() override { scaleToFullScreen(*this); }
 
 protected:
     void createChildren() override;

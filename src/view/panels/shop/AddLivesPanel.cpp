@@ -50,7 +50,6 @@ void AddLivesPanel::createChildren() {
         addChild(picture);
     } else
         createOffer(parts);
-    scaleToFullScreen(*this);
 
     EventDispatcher& bus = Context::dispatcher();
     bus.listen(ProductEvent::PAYMENT_SUCCESS, this, &AddLivesPanel::onPayment);

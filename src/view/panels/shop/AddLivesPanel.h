@@ -12,7 +12,6 @@ class ProductEvent;
 class AddLivesPanel : public Panel {
 public:
     void close(std::function<void()> onClose = {}) override;
-    void onResize() override { scaleToFullScreen(*this); }
 
 protected:
     void createChildren() override;

@@ -123,9 +123,6 @@ void ChooseOlvaraPanel::showPage(int number) {
     Runtime::application().tweens().to(*row, kPageTime, {{prop::x, -page * pageWidth}}, {.ease = Ease::cubicInOut});
 }
 
-void ChooseOlvaraPanel::onResize() {
-    scaleToFullScreen(*this);
-    turned.onResize(*this);
-}
+void ChooseOlvaraPanel::onResize() { turned.onResize(*this); }
 
 } // namespace olvara

@@ -129,6 +129,4 @@ void VisitFriendPanel::createInvitations() {
     });
 }
 
-void VisitFriendPanel::onResize() { scaleToFullScreen(*this); }
-
 } // namespace olvara

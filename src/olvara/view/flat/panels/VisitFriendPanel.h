@@ -24,7 +24,6 @@ public:
 // All friends along a dotted way, in the order of how far they have come, and some who could be invited.
 class VisitFriendPanel : public Panel {
 public:
-    void onResize() override;
 
 protected:
     void createChildren() override;

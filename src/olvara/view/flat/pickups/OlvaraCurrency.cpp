@@ -26,7 +26,7 @@ namespace {
 constexpr double kUntilCollectable = 100, kUntilCollected = 6000; // milliseconds
 constexpr double kReach = 150;                                    // of a finger, in units of the container
 constexpr double kFlightTime = 1;                                 // seconds
-constexpr double kSizeAtBar = 0.8, kSizeAtFullscreenBar = 1.28;
+constexpr double kSizeAtBar = 0.8;
 
 Application& application() { return Runtime::application(); }
 
@@ -141,7 +141,7 @@ void OlvaraCurrency::fly(const DisplayObject& target) {
     Stage& stage = RenderLayersManager::topLayer->stage();
     Spaces::carryOver(this, stage);
     Point destination = Spaces::between(target, {target.ownBounds().x, target.ownBounds().y}, stage);
-    double scale = Context::fullscreen() ? kSizeAtFullscreenBar : kSizeAtBar;
+    double scale = kSizeAtBar;
     if (kind == XP) {
         scale = 1;
         destination = destination + Point{width() / 2, height() / 2};

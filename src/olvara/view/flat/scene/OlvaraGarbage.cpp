@@ -39,9 +39,8 @@ Random& chance() { return Runtime::application().lookRandom(); }
 
 // The regions are made for the layout's own size and stretch with the stage.
 Point placeIn(int region) {
-    const std::string view = Context::fullscreen() ? "OlvaraScreenFullScreen" : "OlvaraScreen";
-    const Point place = MathUtil::randomPositionRectangle(
-        LayoutManager::askRectangle(view + ".region" + std::to_string(region)), 0, chance());
+    const Point place =
+        MathUtil::randomPositionRectangle(LayoutManager::askRectangle("OlvaraScreen.region" + std::to_string(region)), 0, chance());
     const Point stage = AlignUtil::screenSize(), layout = LayoutManager::getDefaultLayoutSize();
     return {place.x * stage.x / layout.x, place.y * stage.y / layout.y};
 }

@@ -1,0 +1,97 @@
+#include "controller/RenderLayersManager.h"
+#include "core/managers/LayersManager.h"
+#include "core/utils/AlignUtil.h"
+#include "model/GameModel.h"
+#include "model/HelpersModel.h"
+#include "platform/value/Json.h"
+#include "tests/app/WebEdition.h"
+
+namespace olvara {
+namespace {
+
+// What somebody with a mouse sees and does in the web edition.
+class Mouse : public WebEdition {
+protected:
+    void hover(Point place) { play("finger 0 hover " + std::to_string(place.x) + " " + std::to_string(place.y)); }
+    void press(Point place) {
+        for (const char* step : {"down", "up"})
+            play("finger 0 " + std::string(step) + " " + std::to_string(place.x) + " " + std::to_string(place.y));
+    }
+    Rectangle boundsOf(const std::string& name) {
+        const Value bounds = play("tree " + name)["tree"]["bounds"];
+        return {bounds[0].toReal(), bounds[1].toReal(), bounds[2].toReal(), bounds[3].toReal()};
+    }
+    void startLevel(int number) {
+        play(R"(send changeScreen {"screenName": "gameScreen", "initObj": {"level": )" + std::to_string(number) + R"(, "boosters": []}})");
+        game->passUntil([] { return Context::gameModel().playing && Context::gameModel().attempt()->takesMoves(); });
+        pass(3);
+    }
+};
+
+Rectangle seenPart() { return RenderLayersManager::topLayer->viewport(); }
+Point stage() { return AlignUtil::screenSize(); }
+
+TEST_F(Mouse, TheFullScreenBelongsToTheHubAndALevelKeepsItsShape) {
+    open(); // in a window of 1366 by 768 pixels
+    const Rectangle whole{0, 0, 1366, 768}, page{294, 0, 779, 768};
+    const Point small = stage();
+    EXPECT_EQ(seenPart(), page);
+
+    Context::setFullscreen(true);
+    pass(0.1);
+    EXPECT_EQ(seenPart(), whole);
+    EXPECT_EQ(stage(), (Point{1366, 768}));
+    startLevel(21);
+    EXPECT_EQ(seenPart(), page);
+    EXPECT_EQ(stage(), small);
+
+    Context::setFullscreen(false);
+    play("resize 760 750");
+    EXPECT_EQ(seenPart(), (Rectangle{0, 0, 760, 750}));
+    EXPECT_EQ(stage(), small);
+}
+
+TEST_F(Mouse, CarriesTheBoosterThatItAimsOverTheBoard) {
+    open();
+    startLevel(21);
+    const Ref<HelperVO> freeSwap = Context::helpersModel().getHelper(HelpersModel::SWITCH);
+    freeSwap->amount = 1;
+    const Ref<Container> top = Context::layersManager().getLayer(LayersManager::TOP_LAYER);
+    const int before = top->childCount();
+
+    press(boundsOf("HelpersBar.switch").centre());
+    EXPECT_EQ(freeSwap->amount, 0) << "one click is enough";
+    const Value move = play("state")["board"]["moves"][0];
+    const Point piece{move[0].toReal(), move[1].toReal()}, neighbour{move[2].toReal(), move[3].toReal()};
+    hover(piece);
+    EXPECT_EQ(top->childCount(), before + 1);
+    hover({5, 5});
+    EXPECT_EQ(top->childCount(), before) << "beside the board there is nothing to hit";
+    press(piece);
+    press(neighbour);
+    hover(piece);
+    EXPECT_TRUE(Context::gameModel().session.activeHelper.empty());
+    EXPECT_EQ(top->childCount(), before);
+}
+
+TEST_F(Mouse, ItsWheelAndTheBarMoveTheListBeneathIt) {
+    open();
+    play("tap OlvaraScreen.storeButton");
+    pass(1);
+    const auto firstTile = [this] { return boundsOf("StoreItem.fish01").y; };
+    const Rectangle list = boundsOf("StorePanel.scrollContainer");
+    const double top = firstTile();
+    play("wheel -1");
+    pass(0.5);
+    EXPECT_EQ(firstTile(), top) << "the mouse is still on the shop's button";
+    hover(list.centre());
+    play("wheel -1");
+    pass(0.5);
+    EXPECT_LT(firstTile(), top);
+
+    press({list.right() + 8, list.y + 2}); // in the groove, at its upper end
+    EXPECT_EQ(firstTile(), top);
+}
+
+} // namespace
+} // namespace olvara
