@@ -43,7 +43,7 @@ AdsModel::AdsModel() : placements(decodeJson(kFirstPlacements)) {
 // The places
 
 void AdsModel::load(const Value& initData) {
-    placements = initData["userData"]["ads_profile"]["placements"];
+    placements = Context::isMobile() ? initData["userData"]["ads_profile"]["placements"] : Value::list(); // a page shows no films
     cooldowns.clear();
     for (const Value& item : placements.items())
         cooldowns[item["name"].toText()] = item["cooldown"].toWhole();

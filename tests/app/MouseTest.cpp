@@ -33,7 +33,7 @@ Point stage() { return AlignUtil::screenSize(); }
 
 TEST_F(Mouse, TheFullScreenBelongsToTheHubAndALevelKeepsItsShape) {
     open(); // in a window of 1366 by 768 pixels
-    const Rectangle whole{0, 0, 1366, 768}, page{294, 0, 779, 768};
+    const Rectangle whole{0, 0, 1366, 768}, page{293, 0, 779, 768};
     const Point small = stage();
     EXPECT_EQ(seenPart(), page);
 

@@ -30,7 +30,7 @@ constexpr int kFirstArrowLevel = 2, kLastArrowLevel = 4; // how many levels the 
 // On a stage that is narrower than the layout, things that stand side by side there stand above each other.
 constexpr double kPlayAboveRow = 112, kXpBarBelowBars = 70;
 constexpr double kLivesBarFromEdge = 30, kBackFromEdge = 20;
-constexpr double kBesideNotch = 30;
+constexpr double kBesideNotch = 30, kBesideBar = 4;
 
 constexpr double kPulseOut = 0.2, kPulseBack = 0.18; // seconds
 
@@ -141,7 +141,8 @@ void HubControls::layOut() {
     placeAt(levelsButton, atRight);
     livesBar->setX(stage.x - livesBar->width() - kLivesBarFromEdge);
     placeAt(xpBar, {0, isNarrow ? kXpBarBelowBars : 0});
-    xpBar->setX(AlignUtil::rounded(stage.x / 2 - xpBar->middle()));
+    const double besideCoins = isNarrow ? 0 : cashBar->bounds().right() + kBesideBar; // where the middle is too near
+    xpBar->setX(AlignUtil::rounded(std::max(stage.x / 2 - xpBar->middle(), besideCoins)));
     backButton->setPosition(stage - Point{backButton->width() + kBackFromEdge, backButton->height() + kBackFromEdge});
     titleBar->setX(AlignUtil::rounded((stage.x - titleBar->width()) / 2));
     auxUI->onResize();
