@@ -3,6 +3,7 @@
 #include "controller/SceneRoot.h"
 #include "olvara/SceneAssets.h"
 #include "olvara/SceneLoad.h"
+#include "olvara/controller/CameraController.h"
 #include "olvara/controller/DecorationsController.h"
 #include "olvara/controller/FishController.h"
 #include "olvara/controller/SkitsController.h"
@@ -53,6 +54,7 @@ public:
     FishController& fishController() const { return *fish; }
     DecorationsController& decorationsController() const { return *decorations; }
     OlvaraInputController& inputController() const { return *input; }
+    CameraController& cameraController() const { return *camera; }
     void startSkits(); // the hub is shown
     std::optional<ScenePoint> hidingPlace(double height) const; // behind a plant or a decoration, where there is one
 
@@ -68,6 +70,7 @@ private:
     void onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole);
     void onLoaded();
     void refreshBackdrop();
+    void showGround();
     void fitBackdrop();
     void addChests();
     bool isInScene(const OlvaraItemVO& item) const;
@@ -88,6 +91,7 @@ private:
     void onBackdropTouch(TouchEvent& event);
 
     Scene3D& scene;
+    const Ref<CameraController> camera = make<CameraController>(scene);
     const Ref<SceneAssets> assets = make<SceneAssets>();
     const Ref<FishController> fish = make<FishController>();
     const Ref<DecorationsController> decorations = make<DecorationsController>();

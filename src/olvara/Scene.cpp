@@ -19,6 +19,8 @@ void registerScene() {
         return scene ? scene->backgroundHolder.get() : nullptr;
     };
     neighbours.scaleFactorRatio = RenderLayersManager::scaleFactorRatio;
+    Tunables::add("CameraController.ENABLE_PANNING", CameraController::ENABLE_PANNING);
+    Tunables::add("CameraController.lockEdgeScrolling", CameraController::lockEdgeScrolling);
     Tunables::add("Fish.COLOR_MATERIAL", Fish::COLOR_MATERIAL);
     Tunables::add("Fish.TWO_SIDED", Fish::TWO_SIDED);
     Tunables::add("Fish.SIDE_TO_SIDE", Fish::SIDE_TO_SIDE);

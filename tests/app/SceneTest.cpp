@@ -44,6 +44,37 @@ TEST_F(Scene, OpensWhenEverybodyIsThere) {
         EXPECT_TRUE(fish->isThere()) << fish->olvaraItemVO->type;
 }
 
+TEST_F(Scene, ItsCameraMovesOnlyOverAGroundAndNeverBeyondIt) {
+    CameraController& camera = scene().cameraController();
+    const auto drag = [this] { play("drag 600 300 300 100 0.2"); };
+    const Point middle = Spaces::toPixels(ScenePoint());
+    drag();
+    EXPECT_EQ(Spaces::toPixels(ScenePoint()), middle);
+
+    CameraController::ENABLE_PANNING = true;
+    view(2);
+    game->passUntil([] { return scene().loadingComplete(); });
+    pass(1);
+    for (int i = 0; i < 4; ++i)
+        camera.zoomIn();
+    drag();
+    EXPECT_LT(camera.position().x, -20);
+    EXPECT_GT(camera.position().z, 20);
+    const double released = camera.position().x;
+    pass(0.2);
+    EXPECT_LT(camera.position().x, released) << "it glides on";
+    for (int i = 0; i < 10; ++i)
+        drag();
+    pass(2);
+    const double edge = Spaces::toPixels(ScenePoint{10 - Background3D::WIDTH / 2, 0, 0}).x;
+    EXPECT_NEAR(edge, 2 * middle.x, 1) << "the right edge of the ground keeps to that of the screen";
+
+    CameraController::ENABLE_PANNING = false;
+    view(3);
+    game->passUntil([] { return scene().loadingComplete(); });
+    EXPECT_EQ(Spaces::toPixels(ScenePoint()), middle);
+}
+
 TEST_F(Scene, FishFleeFromLargeOnesOrSwimFromSideToSideWhereTheyAreAskedTo) {
     const Ref<Fish> small = scene().fishController().fish().front();
     const auto shark = make<OlvaraItemVO>();

@@ -7,4 +7,7 @@ namespace olvara {
 // The same shape in one colour, without its picture.
 Ref<ModelShape> inOneColour(const ModelShape& shape, std::uint32_t rgb);
 
+// A floor. Its picture's upper edge lies at +z, its left one at -x: half a turn about y brings it upright before the camera.
+Ref<ModelShape> plane(double width, double height, Ref<Texture> picture);
+
 } // namespace olvara

@@ -1,5 +1,7 @@
 #include "platform/scene3d/Scene3D.h"
 
+#include "platform/scene3d/Shapes.h"
+
 #include "tests/platform/scene3d/SlidingSquare.h"
 
 #include <gmock/gmock.h>
@@ -66,6 +68,42 @@ TEST_F(Scene3DTest, DrawsWhereTheCameraProjects) {
     EXPECT_EQ(at(125, 50), 0x000000u);
     EXPECT_EQ(at(-100, 50), 0x000000u);
     EXPECT_EQ(at(100, -50), 0x000000u);
+}
+
+// Such a camera has moved to one side of a larger picture.
+TEST_F(Scene3DTest, OfAViewportBeyondTheSurfaceThePartOnItIsDrawn) {
+    addBall(0xFF0000, 100, 0, 50);
+    scene->setViewport({-kWidth, -kHeight / 2.0, 2.0 * kWidth, 2.0 * kHeight});
+    draw();
+    const Ref<Picture> picture = surface->capture();
+    const auto redAt = [&](int x, int y) { return picture->pixels[4 * static_cast<std::size_t>(y * kWidth + x)] == 255; };
+    // The middle of the viewport lies at the left edge, in the middle of its height; a unit has two pixels.
+    EXPECT_FALSE(redAt(20, kHeight / 2 + 100)) << "it lies to the left of the surface";
+    scene->models()[0]->x = -100;
+    draw();
+    const Ref<Picture> moved = surface->capture();
+    const auto movedRedAt = [&](int x, int y) { return moved->pixels[4 * static_cast<std::size_t>(y * kWidth + x)] == 255; };
+    EXPECT_TRUE(movedRedAt(200, kHeight / 2 + 100));
+    EXPECT_TRUE(movedRedAt(235, kHeight / 2 + 100));
+    EXPECT_FALSE(movedRedAt(245, kHeight / 2 + 100));
+}
+
+TEST_F(Scene3DTest, AFloorLiesBeneathEverythingWithItsPictureUpright) {
+    const auto picture = make<Picture>(2, 2);
+    picture->pixels = {255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 0, 255}; // red green, blue yellow
+    const auto page = make<TexturePage>(*surface, picture);
+    const Ref<Model> floor = make<Model>(plane(200, 100, make<Texture>(page, "", Rectangle{0, 0, 2, 2})));
+    floor->angleY = 180;
+    scene->add(floor);
+    addBall(0xFFFFFF, 0, 0, 0, 10);
+    draw();
+    const std::tuple<double, double, std::uint32_t> seen[] = {
+        {90, -45, 0xFF0000}, {-90, -45, 0x00FF00}, {90, 45, 0x0000FF}, {-90, 45, 0xFFFF00}, {0, 0, 0xFFFFFF}, {110, 0, 0x000000}};
+    for (const auto& [x, z, colour] : seen)
+        EXPECT_EQ(at(x, z), colour) << x << " " << z;
+    floor->setShape(inOneColour(*floor->shape(), 0x123456));
+    draw();
+    EXPECT_EQ(at(90, -45), 0x123456u);
 }
 
 TEST_F(Scene3DTest, HigherModelsCoverLowerOnesWhateverTheirOrder) {
