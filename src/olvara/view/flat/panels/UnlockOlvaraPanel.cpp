@@ -82,8 +82,11 @@ void UnlockOlvaraPanel::payRewards() {
     if (!goal)
         return;
     Container& stage = RenderLayersManager::topLayer->stage();
+    const int first = stage.childCount();
     OlvaraCurrency::drop(stage, AlignUtil::screenCenter(), OlvaraCurrency::CASH, goal->cash, kMostPieces);
     OlvaraCurrency::drop(stage, AlignUtil::screenCenter(), OlvaraCurrency::COINS, goal->coins, kMostPieces);
+    for (int i = first; i < stage.childCount(); ++i)
+        stage.addChildAt(stage.childAt(i), 0); // beneath the curtain that may close now
     reportAward("olvara_open", "hard", "diamonds", goal->coins, "unlock");
     reportAward("olvara_open", "soft", "coins", goal->cash, "unlock");
 }
