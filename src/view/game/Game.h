@@ -34,6 +34,8 @@ private:
         std::unique_ptr<Hint> hint;
         std::unique_ptr<BoardInput> input;
         std::unique_ptr<RigCounters> rigCounters; // where the game data asks for them
+        bool explodes = false;                    // what the moves left have become, at the end of a won level
+        bool isHurried = false;                   // the player has seen enough of it
         bool isOver = false;                      // it is only seen until the curtain has closed
     };
 
@@ -44,6 +46,7 @@ private:
     void fit(const Ref<DisplayObject>& frame);
     void showTargets(const std::string& booster, std::string_view bubble);
     void hideTargets();
+    void onTouch(TouchEvent& event);
     void letTimePass(double seconds);
     void onNews(const board::News& news);
 

@@ -22,7 +22,7 @@ constexpr double kBesideBoosters = 5;
 // Upright.
 constexpr double kBesideBoard = 26, kForTheOthers = 560; // at least, of the height
 constexpr double kAboveBoard = 0.6;                      // of what the board leaves
-constexpr double kMovesCounter = 145, kMostForFriends = 210, kGap = 14, kHeightOfBoosters = 124;
+constexpr double kMovesCounter = 145, kMostForFriends = 210, kGap = 14, kHeightOfBoosters = 156;
 
 double width() { return AlignUtil::STAGE_WIDTH; }
 double height() { return AlignUtil::STAGE_HEIGHT; }
