@@ -26,6 +26,9 @@ constexpr PaymentSteps kSteps{"get_coins_panel_open", "get_coins_panel_purchase_
 
 constexpr const char* kTestedProduct = "1004";
 
+constexpr int kPacks = 6; // that the layout has room for
+constexpr double kPackHeight = 76;
+
 constexpr double kUntilSpecialSale = 2000; // milliseconds
 
 // What dresses the panel up on a sale day, by the day's number.
@@ -48,6 +51,7 @@ void AddCurrencyPanel::createChildren() {
     parts.text("txtTitle", textFor(saleDay == 0 ? title : "panel_salesday_title" + std::to_string(saleDay)));
     closeButton = parts.closeButton([this] { close(); });
     const auto packages = createRows(parts);
+    growBy((static_cast<int>(rows.size()) - kPacks) * kPackHeight, parts, *support);
     if (!Context::adsModel().getItemWithoutTimer(AdsModel::AD_COINS).isNothing())
         addAdvert(parts, *support, *packages);
     if (!rows.empty()) {
@@ -84,14 +88,18 @@ void AddCurrencyPanel::buyPack(const ProductVO& product) {
     send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", kTestedProduct}});
 }
 
-// The panel grows by a row.
 void AddCurrencyPanel::addAdvert(const ViewParts& parts, SliceImage& support, Group& packages) {
     constexpr double kRow = 80, kRise = 5;
     packages.addChild(make<AdvertItem>(initObj.toText(), [this] { onAdvertAward(); }));
     packages.setY(packages.y() - kRise);
-    support.setHeight(support.height() + kRow);
+    growBy(kRow, parts, support);
+}
+
+// The sand stays at its foot.
+void AddCurrencyPanel::growBy(double height, const ViewParts& parts, SliceImage& support) const {
+    support.setHeight(support.height() + height);
     if (const auto sand = childNamed(parts.key("decoration8")))
-        sand->setY(sand->y() + kRow);
+        sand->setY(sand->y() + height);
 }
 
 // In the hub the diamonds fly to their bar.

@@ -25,6 +25,7 @@ protected:
 private:
     Ref<Group> createRows(const ViewParts& parts);
     void buyPack(const ProductVO& product);
+    void growBy(double height, const ViewParts& parts, SliceImage& support) const;
     void addAdvert(const ViewParts& parts, SliceImage& support, Group& packages);
     void onAdvertAward();
     void createBadge(const ViewParts& parts, const std::string& name, const char* text, const DisplayObject& pack) const;
