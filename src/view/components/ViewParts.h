@@ -16,9 +16,6 @@ namespace olvara {
 // A text in the player's language.
 std::string textFor(std::string_view key, const std::vector<Value>& arguments = {});
 
-// On the web's full screen the dialogs over the hub are larger. On phones nothing happens: there they are fitted to the screen.
-void scaleToFullScreen(Container& dialog);
-
 // Runs the action when the object is tapped. A finger that drags the list around it taps nothing.
 void whenTapped(const Ref<DisplayObject>& object, std::function<void()> action);
 
