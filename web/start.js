@@ -13,6 +13,9 @@ const kNoCard = "This browser can't draw Olvara: WebGL 2 is missing or switched 
   "or take another browser.";
 const kMissing = "Olvara did not come. Please look whether you are on the network, and load this page again.";
 const kCardLost = "The browser can't draw any more. Please load this page again; you lose nothing that you have won.";
+const kElsewhere = "Olvara goes on in another tab of this browser. Click here to play in this one.";
+const kKeepsNothing = "This browser keeps nothing for the game: the window is a private one, or there is no room left. You can play all the " +
+  "same. Before you close the page, please stay on the network for a moment.";
 
 // What the game finds here: its parameters (docs/web.md). It adds the functions that the page may call.
 var olvara = {};
@@ -35,6 +38,14 @@ var Module = {
   }],
   onAbort: () => say(kTooOld),
   onExit: () => say(kNoCard),
+  onPlayedElsewhere: () => {
+    say(kElsewhere);
+    document.onclick = () => location.reload();
+  },
+  onStorageChange: (works) => {
+    say(works ? "" : kKeepsNothing);
+    setTimeout(say, 15000, ""); // the game goes on beneath
+  },
 };
 
 // As a rule the browser gives a lost card back by itself.
