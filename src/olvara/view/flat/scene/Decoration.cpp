@@ -128,7 +128,12 @@ void Decoration::comeFromBeneathButtons() {
     constexpr Point kMiddle{OlvaraBackground::WIDTH / 2, OlvaraBackground::HEIGHT / 2};
     const Ref<Container> fishBars = Context::olvara()->fishBars(); // they swim on
     fishBars->setTouchable(false);
-    const auto isBeneath = [this] { return Spaces::isCovered(Spaces::toPixels(*this, touchArea->position())); };
+    const Point aside{touchArea->width() / 4, touchArea->height() / 4};
+    const auto isBeneath = [&] {
+        return std::ranges::any_of(std::initializer_list<Point>{{}, aside, {-aside.x, aside.y}}, [&](Point part) {
+            return Spaces::isCovered(Spaces::toPixels(*this, touchArea->position() + part));
+        });
+    };
     for (Point way = kMiddle - position(); isBeneath() && way.length() > kStep; way = kMiddle - position())
         setPosition(position() + way * (kStep / way.length()));
     fishBars->setTouchable(true);
