@@ -3,7 +3,6 @@
 #include "controller/Context.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/AlignUtil.h"
-#include "model/GameModel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -28,13 +27,9 @@ double width() { return AlignUtil::STAGE_WIDTH; }
 double height() { return AlignUtil::STAGE_HEIGHT; }
 bool isUpright() { return Context::isMobile() && width() < height(); }
 
-// The sea king stands left of the board on every phone.
 Rectangle uprightBoard() {
-    const bool isBoss = Context::gameModel().session.mode == GameModel::BOSS_MODE;
-    const double left = isBoss ? kFirstColumn * width() / kColumns : kBesideBoard;
-    const double side = std::min(width() - left - kBesideBoard, height() - kForTheOthers);
-    const double right = isBoss ? width() - kBesideBoard : (width() + side) / 2;
-    return {std::round(right - side), std::round((height() - side) * kAboveBoard), side, side};
+    const double side = std::min(width() - 2 * kBesideBoard, height() - kForTheOthers);
+    return {std::round((width() - side) / 2), std::round((height() - side) * kAboveBoard), side, side};
 }
 
 // One stands in the middle, two with as much room between them as beside them.
