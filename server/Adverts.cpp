@@ -12,11 +12,8 @@ Value setPlacement(Desk& desk, const Value& arguments) {
     if (placement == placements.end())
         throw Refusal("there is no placement \"" + name + "\"");
 
-    const Value& awards = (*placement)["awards"];
     Player& player = *desk.player;
-    add(player.coins, awards["coins"].toWhole());
-    for (const auto& [booster, amount] : awards["helpers"].entries())
-        add(player.boosters[booster], amount.toWhole());
+    desk.receive(Reward::ofFilm((*placement)["awards"]));
     if (name == "outOfMoves")
         add(player.boosters["extraMoves"], 1); // the game uses it up at once
     player.advertFrom[name] = desk.now + (*placement)["duration"].toWhole();

@@ -17,19 +17,6 @@ Value startLoop(Desk& desk, const Value& arguments) {
     return true;
 }
 
-namespace {
-
-void giveLoopReward(Desk& desk, const Value& reward) {
-    Player& player = *desk.player;
-    add(player.coins, reward["coins"].toWhole());
-    player.addBoosters(reward["helpers"]);
-    if (reward["lives"].toWhole() > 0)
-        player.grantUnlimitedLives(desk.now, reward["lives"].toWhole());
-    add(player.cash, desk.office.gameData.loopWinReward(player.loopCompletedSets + 1));
-}
-
-} // namespace
-
 Value winLoopRound(Desk& desk, const Value& arguments) {
     Player& player = *desk.player;
     const int position = arguments[0].toWhole();
@@ -38,7 +25,8 @@ Value winLoopRound(Desk& desk, const Value& arguments) {
     if (round.won)
         return true; // reported before
     round.won = true;
-    giveLoopReward(desk, arguments[1]);
+    desk.receive(Reward::ofGiftBox(arguments[1]));
+    add(player.cash, desk.office.gameData.loopWinReward(player.loopCompletedSets + 1));
     player.loopPosition = position + 1;
     player.loopActive = !isSetComplete; // the next start draws the next set
     if (isSetComplete && !player.loopSetCounted) {

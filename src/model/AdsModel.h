@@ -76,7 +76,6 @@ private:
     void onDismissed(Film& film);
     void onCompleted();
     void reward();
-    static void grant(const Value& awards);
     void onLevelEnd();
 
     Value placements;

@@ -277,12 +277,6 @@ void HelpersModel::addLocalHelper(const std::string& name, int amount) {
     tellChange();
 }
 
-void HelpersModel::addLocalGift(const std::string& name, int amount) {
-    if (const auto helper = getHelper(name))
-        helper->amount += amount;
-    save();
-}
-
 void HelpersModel::addPermanentHelper(const std::string& name) {
     const auto helper = getHelper(name);
     if (!helper || helper->type != PERMANENT_TYPE || helper->amount > 0)

@@ -49,7 +49,6 @@ public:
     bool useHelper(const std::string& name, bool repeatBuy = false);
     void awardHelper(const std::string& name, int amount, bool update = true); // the server has granted them
     void addLocalHelper(const std::string& name, int amount);
-    void addLocalGift(const std::string& name, int amount = 1);
     void addPermanentHelper(const std::string& name);
 
     GiftMessages& gifts() const { return *giftMessages; } // of friends

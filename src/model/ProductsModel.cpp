@@ -8,10 +8,8 @@
 #include "core/service/Answers.h"
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
-#include "model/HelpersModel.h"
-#include "model/LivesModel.h"
 #include "model/ProfileModel.h"
-#include "model/UserModel.h"
+#include "model/Rewards.h"
 #include "platform/base/Log.h"
 #include "platform/services/Services.h"
 
@@ -376,20 +374,7 @@ void ProductsModel::credit(const std::string& id) const {
     const auto product = getProductById(id);
     if (!product)
         return;
-    UserModel& player = Context::userModel();
-    const Value& award = product->award;
-    if (product->type == ProductVO::CASH_TYPE)
-        player.alterCash(award.toWhole());
-    else if (product->type != ProductVO::PROGRESSIVE_SALE_TYPE)
-        player.alterCoins(award.toWhole());
-    else {
-        player.alterCoins(award["coins"].toWhole());
-        player.alterCash(award["cash"].toWhole());
-        for (const Value& booster : award["helpers"].items())
-            Context::helpersModel().addLocalGift(booster["helper"].toText(), booster["amount"].toWhole());
-    }
-    if (product->type != ProductVO::CASH_TYPE && product->type != ProductVO::COINS_TYPE)
-        Context::livesModel().getLives(); // the offers bring some
+    give(product->reward);
     updateOffers(*product);
 }
 
