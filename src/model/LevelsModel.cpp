@@ -7,6 +7,7 @@
 #include "core/utils/StringUtil.h"
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
+#include "model/LevelSettings.h"
 #include "model/RigState.h"
 #include "model/Serializer.h"
 #include "model/UserModel.h"
@@ -23,72 +24,6 @@ constexpr int kSceneBeyondAllBounds = 6;
 constexpr int kEntryPointsRowThreshold = 9;
 constexpr int kMostDraws = 1000; // of one kind in a list to draw from, whatever the data says
 constexpr std::size_t kBossThrowDraws = 100;
-
-// How a setting of a level is read, where its type doesn't say it. What is missing or can't be read so is 0, false or empty.
-Value asItIs(const Value& value) { return value; }
-Value percentInText(const Value& value) { return value.isText() ? ObjectUtil::toInt(value) : 0; } // a plain number is none
-Value aboveZero(const Value& value) { return value.toReal() > 0; }
-template <int otherwise> Value wholeOr(const Value& value) { return value.toWhole() == 0 ? otherwise : value.toWhole(); }
-
-template <auto member, auto read = asItIs> void take(LevelVO& level, const Value& value) { assign(level.*member, read(value)); }
-
-// One row for each setting.
-struct Setting {
-    const char* name;
-    void (*take)(LevelVO& level, const Value& value);
-};
-constexpr Setting kSettings[] = {
-    {"score", take<&LevelVO::score>},
-    {"time", take<&LevelVO::time>},
-    {"moves", take<&LevelVO::moves>},
-    {"collect", take<&LevelVO::collect>},
-    {"collectablesMax", take<&LevelVO::collectablesMax>},
-    {"collectablesRate", take<&LevelVO::collectablesRate>},
-    {"extraTimeRate", take<&LevelVO::extraTimeRate>},
-    {"buyerMoves", take<&LevelVO::buyerMoves>},
-    {"failedAttempts", take<&LevelVO::failedAttempts>},
-    {"addMoves", take<&LevelVO::addMoves>},
-    {"minThreshold", take<&LevelVO::minThreshold>},
-
-    {"bombMoves", take<&LevelVO::bombMoves>},
-    {"bossHits", take<&LevelVO::bossHits>},
-    {"bossThrowRate", take<&LevelVO::bossThrowRate>},
-    {"pigXmoves", take<&LevelVO::pigXmoves>},
-    {"snowBallDropNumber", take<&LevelVO::snowBallDropNumber>},
-    {"snowBallMeltMoves", take<&LevelVO::snowBallMeltMoves>},
-    {"wbucketHits", take<&LevelVO::wbucketHits, wholeOr<3>>},
-    {"spitterMovesIdle", take<&LevelVO::spitterMovesIdle>},
-    {"spitterRotation", take<&LevelVO::spitterRotation, aboveZero>},
-    {"minionIntelligence", take<&LevelVO::minionIntelligence>},
-    {"minionsThrown", take<&LevelVO::minionsThrown>},
-    {"raspberryMoves", take<&LevelVO::raspberryMoves>},
-    {"vdollIntelligence", take<&LevelVO::vdollIntelligence>},
-    {"vdollHits", take<&LevelVO::vdollHits>},
-
-    {"bombRate", take<&LevelVO::bombRate, percentInText>},
-    {"crateRate", take<&LevelVO::crateRate, percentInText>},
-    {"doubleCrateRate", take<&LevelVO::doubleCrateRate, percentInText>},
-    {"mysteryRate", take<&LevelVO::mysteryRate, percentInText>},
-    {"tortoiseRate", take<&LevelVO::tortoiseRate, percentInText>},
-    {"stumpRate", take<&LevelVO::stumpRate, percentInText>},
-    {"silverRate", take<&LevelVO::silverRate, percentInText>},
-    {"goldenRate", take<&LevelVO::goldenRate, percentInText>},
-    {"ladybugRate", take<&LevelVO::ladybugRate, percentInText>},
-    {"waterBucketRate", take<&LevelVO::waterBucketRate, percentInText>},
-    {"eggRate", take<&LevelVO::eggRate, percentInText>},
-    {"eggShellRate", take<&LevelVO::eggShellRate, percentInText>},
-    {"raspberryRate", take<&LevelVO::raspberryRate, percentInText>},
-    {"dropItemRate", take<&LevelVO::dropItemRate, percentInText>},
-    {"dropItemMax", take<&LevelVO::dropItemMax, percentInText>},
-
-    {"mapPos", take<&LevelVO::mapPos>},
-    {"mapSlice", take<&LevelVO::mapSlice, wholeOr<1>>},
-    {"mapNextRow", take<&LevelVO::mapNextRow, aboveZero>},
-    {"emptyRowNext", take<&LevelVO::emptyRowNext, aboveZero>},
-    {"emptyRowSliceNum", take<&LevelVO::emptyRowSliceNum>},
-    {"sliceAnim", take<&LevelVO::sliceAnim>},
-    {"rigEnabled", take<&LevelVO::rigEnabled>},
-};
 
 template <class T> std::vector<Ref<T>> recordsOf(const Value& list) {
     std::vector<Ref<T>> records;
@@ -145,8 +80,7 @@ int sceneOf(int levelNo) {
 Ref<LevelVO> levelOf(const Value& row) {
     const Value& parameters = row[3];
     const auto level = make<LevelVO>();
-    for (const Setting& setting : kSettings)
-        setting.take(*level, parameters[setting.name]);
+    takeSettings(*level, parameters);
 
     level->number = row[0].toWhole();
     level->mode = row[1].toText();

@@ -3,6 +3,7 @@
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "model/GameModel.h"
+#include "model/LevelSettings.h"
 #include "model/RigState.h"
 
 #include <algorithm>
@@ -10,22 +11,6 @@
 namespace olvara {
 
 namespace {
-
-using board::Rates;
-
-struct Rate {
-    int LevelVO::*setting;
-    int Rates::*rate;
-};
-constexpr Rate kRates[] = {
-    {&LevelVO::dropItemRate, &Rates::dropItem},       {&LevelVO::bombRate, &Rates::movesBomb},
-    {&LevelVO::mysteryRate, &Rates::magicBall},       {&LevelVO::crateRate, &Rates::crate},
-    {&LevelVO::doubleCrateRate, &Rates::doubleCrate}, {&LevelVO::tortoiseRate, &Rates::tortoise},
-    {&LevelVO::stumpRate, &Rates::stump},             {&LevelVO::silverRate, &Rates::silver},
-    {&LevelVO::goldenRate, &Rates::golden},           {&LevelVO::waterBucketRate, &Rates::waterBucket},
-    {&LevelVO::raspberryRate, &Rates::raspberry},     {&LevelVO::eggRate, &Rates::egg},
-    {&LevelVO::eggShellRate, &Rates::eggShell},       {&LevelVO::ladybugRate, &Rates::ladybug},
-};
 
 struct RopeSide {
     std::string_view type;
@@ -117,25 +102,9 @@ board::BoardPlan planOf(const LevelVO& level, const std::vector<Ref<TaskVO>>& ta
     for (const Ref<TaskVO>& task : tasks)
         if (const auto kind = board::taskNamed(task->taskType))
             plan.tasks.push_back(taskPlanOf(*task, *kind));
-    plan.moves = level.moves;
-    for (const Rate& rate : kRates)
-        plan.rates.*rate.rate = level.*rate.setting;
-    plan.dropItemMax = level.dropItemMax;
+    handSettings(level, plan);
     plan.entryPointsRowThreshold = level.entryPointsRowThreshold;
-    plan.bombMoves = level.bombMoves;
-    plan.raspberryMoves = level.raspberryMoves;
-    plan.bossHits = level.bossHits;
     plan.bossThrow = level.bossThrow;
-    plan.bossThrowRate = level.bossThrowRate;
-    plan.pigXmoves = level.pigXmoves;
-    plan.snowBallDropNumber = level.snowBallDropNumber;
-    plan.snowBallMeltMoves = level.snowBallMeltMoves;
-    plan.wbucketHits = level.wbucketHits;
-    plan.spitterRotation = level.spitterRotation;
-    plan.minionIntelligence = level.minionIntelligence;
-    plan.minionsThrown = level.minionsThrown;
-    plan.vdollIntelligence = level.vdollIntelligence;
-    plan.vdollHits = level.vdollHits;
     addFixtures(plan, level);
     if (!TournamentModel::inst) // in a duel only goals count
         plan.scoring = scoring();

@@ -18,7 +18,7 @@
 namespace olvara {
 
 // One level as the game data describes it: board, tasks, moves, and how often obstacles and items appear. Rates are percent
-// chances of a new piece. How each setting is read stands in one row of LevelsModel.cpp.
+// chances of a new piece. How each setting is read stands in one row of LevelSettings.cpp.
 class LevelVO : public Counted {
 public:
     int number = 0; // from 1
