@@ -1,5 +1,6 @@
 #include "controller/Analytics.h"
 
+#include "controller/AboveController.h"
 #include "controller/Account.h"
 #include "controller/Context.h"
 #include "controller/RequestFields.h"
@@ -85,7 +86,7 @@ Value signedFields(const std::string& user) {
 }
 
 void addLoopFields(const std::string& type, Value record) {
-    const LoopState loop = Analytics::loopState();
+    const LoopState loop = aboveController.loopState();
     if (!loop.isSetStarted || std::ranges::find(kLoopTypes, type) == kLoopTypes.end())
         return;
     record.set("event_type", "endgame");
@@ -191,7 +192,7 @@ void Analytics::sendAWSPromoStatsEvents() {
 }
 
 void Analytics::specialEventsStat(const std::string& action, bool completed) {
-    const LoopState loop = loopState();
+    const LoopState loop = aboveController.loopState();
     const Value expiry = loop.expireTime == -1 ? Value(nullptr) : Value(loop.expireTime);
     addStatsEvent("special_events", Value::object({{"gameId", SetupMap::GAME_NAME},
                                                    {"round_hash", ROUND_HASH},

@@ -10,14 +10,6 @@
 
 namespace olvara {
 
-// Where the player is in the rounds after the last level.
-struct LoopState {
-    bool isSetStarted = false;
-    int set = 1, level = 1, failedAttempts = 0;
-    int totalLevels = 0, levelsLeft = 0;
-    int expireTime = -1; // unix seconds; -1 for none
-};
-
 // What the makers of the game learn of how it is played. Events are collected in the player's local state and sent now and then
 // in two forms, to the endpoint for statistics and to the relay for analyses; steps of the way through the start and through the
 // shop are sent at once. Where no endpoint is known nothing is collected.
@@ -41,8 +33,6 @@ public:
 
     inline static std::string SOURCE_GAME = "olvara";              // this game among the maker's others
     inline static std::string SIMULATOR_DEVICE_ID = "olvara-desktop"; // for a phone that is only played
-
-    inline static std::function<LoopState()> loopState = [] { return LoopState(); }; // told by the model of it
 
     Analytics();
 

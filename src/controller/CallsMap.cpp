@@ -1,5 +1,6 @@
 #include "controller/CallsMap.h"
 
+#include "controller/AboveController.h"
 #include "controller/Account.h"
 #include "controller/Analytics.h"
 #include "controller/Context.h"
@@ -188,7 +189,7 @@ void CallsMap::onGiftsSent(const std::string& gift, const std::vector<std::strin
                                      {"payload", encodeJson(Value::object({{"gift", gift}, {"qty", 1}}))}}));
     if (gift == kLife)
         Context::serverQueue().enqueueCall("FriendsService", "sendLives", {ids});
-    startLifeCooldown(ids);
+    aboveController.startLifeCooldown(ids);
 }
 
 void CallsMap::inviteFriends(const std::vector<std::string>& friends) {
@@ -246,7 +247,7 @@ void CallsMap::paymentsCallback(int result) {
     send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", std::to_string(result)}});
     Context::soundsManager().playSound("purchase");
     if (!std::exchange(SetupMap::IS_BUYER, true))
-        takeBuyersMoves(true);
+        aboveController.takeBuyersMoves(true);
 }
 
 std::string CallsMap::starsAchieved(int stars) {

@@ -26,11 +26,6 @@ public:
     inline static std::string GAMES_PAGE = "https://apps.example.com/games/";
     inline static std::string GIFT_MESSAGE = "Here is a gift for you. Dive in and enjoy it!";
 
-    // What the models do when something here has come about.
-    inline static std::function<void(const Value& friendIds)> startLifeCooldown = [](const Value&) {};
-    // Players who have paid get fewer moves: in every level or, when they pay for the first time, in those that lie ahead.
-    inline static std::function<void(bool onlyAhead)> takeBuyersMoves = [](bool) {};
-
     using OnAnswer = std::function<void(const std::string& answer)>;
     using OnError = std::function<void()>;
 

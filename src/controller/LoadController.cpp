@@ -1,5 +1,6 @@
 #include "controller/LoadController.h"
 
+#include "controller/AboveController.h"
 #include "controller/Account.h"
 #include "controller/Analytics.h"
 #include "controller/CallsMap.h"
@@ -201,7 +202,7 @@ void LoadController::onUserData(const Value& result) {
     DataReaders::playerData.read(result);
     Context::analytics().sendStatsEvents();
     if (SetupMap::IS_BUYER)
-        CallsMap::takeBuyersMoves(false);
+        aboveController.takeBuyersMoves(false);
 
     giveControls();
     if (SetupMap::FIRST_RUN)

@@ -1,5 +1,6 @@
 #include "controller/MobileLoadController.h"
 
+#include "controller/AboveController.h"
 #include "controller/Account.h"
 #include "controller/Analytics.h"
 #include "controller/CallsMap.h"
@@ -275,7 +276,7 @@ void MobileLoadController::choosePlayerData() {
     if (StartView* const start = Context::root().startScreen())
         start->updateProgress(1);
     if (SetupMap::IS_BUYER)
-        CallsMap::takeBuyersMoves(false);
+        aboveController.takeBuyersMoves(false);
     if (Context::isUnidentified()) {
         onUserDataDisk();
         return;
@@ -286,7 +287,7 @@ void MobileLoadController::choosePlayerData() {
             if (Context::serverQueue().hasCallsInQueue() && isPlayerStored())
                 onUserDataDisk();
             else
-                beforePlayerData([this] { askServerForPlayer(); });
+                aboveController.beforePlayerData([this] { askServerForPlayer(); });
         });
     } else {
         Context::serverQueue().loadCallsFromDisk({}); // nobody waits for a silent server a second time

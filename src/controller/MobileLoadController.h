@@ -9,9 +9,6 @@ namespace olvara {
 // whose answer says where everything else is. Without an answer the game starts with what the device remembers.
 class MobileLoadController : public LoadController {
 public:
-    // What the server must know before it tells what the player has; it then goes on.
-    inline static std::function<void(std::function<void()> then)> beforePlayerData = [](const std::function<void()>& then) { then(); };
-
     MobileLoadController();
 
     // Call the init endpoint for an account or a guest, and go on from there with the rest of the start.

@@ -1,5 +1,6 @@
 #include "controller/RenderLayersManager.h"
 
+#include "controller/AboveController.h"
 #include "controller/BottomLayerSupport.h"
 #include "controller/Context.h"
 #include "controller/GameApp.h"
@@ -61,8 +62,8 @@ void RenderLayersManager::createLayers() {
 void RenderLayersManager::finishSetUp() {
     Context::dispatcher().listen(ScreenEvent::CHANGE_SCREEN, this, &RenderLayersManager::onChangeScreen);
     Context::dispatcher().listen(ScreenEvent::TAKE_PICTURE, this, &RenderLayersManager::onTakePicture);
-    if (makeSceneRoot) {
-        sceneRoot = makeSceneRoot(application().scene3D(), base);
+    if (aboveController.makeSceneRoot) {
+        sceneRoot = aboveController.makeSceneRoot(application().scene3D());
         sceneRoot->show(false);
     }
     Context::root().setSceneIsThere();

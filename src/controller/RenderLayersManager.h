@@ -30,8 +30,6 @@ public:
 
     static void forceResize();
 
-    inline static std::function<Ref<SceneRoot>(Scene3D& scene, GameBase& base)> makeSceneRoot; // the scene's subsystem sets it
-
     explicit RenderLayersManager(GameBase& base);
     ~RenderLayersManager() override;
 

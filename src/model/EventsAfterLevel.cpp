@@ -14,6 +14,7 @@
 #include "model/HelpersModel.h"
 #include "model/LevelsModel.h"
 #include "model/Neighbours.h"
+#include "model/Promotions.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 
@@ -70,7 +71,7 @@ public:
         }
         if (result.isFirstWin() && isFurthest)
             add(lesson(TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP, levelNo));
-        if (neighbours.promotionIsDue(levelNo, result.oldStars))
+        if (Promotions::isDue())
             add(panel(OpenPanelEvent::CROSS_PROMOTION_PANEL, Value::object({{"slot", "out_of_lives"}})));
         if (!inLoop && Context::endGameLoopModel().showEndGameTutorial() && Context::gameModel().isAllLevelsPassed())
             add(lesson(TutorialsModel::TUTORIAL_TRIGGER_EGL_BUTTON_SHOW, kLoopLessonValue));

@@ -1,5 +1,6 @@
 #include "model/LevelServices.h"
 
+#include "controller/AboveController.h"
 #include "controller/Analytics.h"
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
@@ -34,11 +35,11 @@ void addServices() {
 }
 
 void addAnswers() {
-    CallsMap::takeBuyersMoves = [](bool onlyAhead) {
+    aboveController.takeBuyersMoves = [](bool onlyAhead) {
         const UserModel& player = Context::userModel();
         Context::levelsModel().splitMoves(onlyAhead ? std::max(player.maxCompletedLevel(), player.currentLevel()) : 0);
     };
-    Analytics::loopState = [] {
+    aboveController.loopState = [] {
         const EndGameLoopModel& loop = Context::endGameLoopModel();
         return LoopState{loop.isSetStarted,  loop.currentSet(), loop.currentLevel(), loop.getAttemptsNo(),
                          loop.totalLevels(), loop.levelsLeft(), loop.expireTime()};

@@ -11,7 +11,7 @@
 #include "model/HelpersModel.h"
 #include "model/LevelsModel.h"
 #include "model/RigState.h"
-#include "model/SceneCatalogue.h"
+#include "model/StoreModel.h"
 #include "model/UserModel.h"
 
 #include <limits>
@@ -25,6 +25,7 @@ constexpr double kRewardDelay = 100; // milliseconds between reaching a chest an
 constexpr SceneId kLastScene{kScenes};
 constexpr const char* kDueRewards = "dueRewards"; // key of the account's state: [scene, chest, unlocks the next scene]
 constexpr const char* kOwedXp = "owedXp";         // another one: experience on its way as stars
+constexpr const char* kTunedLike = "fish01";      // a fish of an unknown type swims like this one
 constexpr int kHour = 3600, kDay = 24 * kHour; // seconds
 
 // How many items of a category a scene takes, by the name of the setting.
@@ -145,7 +146,7 @@ void PlayerScenes::alterItem(const Ref<OlvaraItemVO>& item) {
 void PlayerScenes::removeItem(const Ref<OlvaraItemVO>& item) {
     user()->items->remove(item.get());
     record.save();
-    const auto storeItem = sceneCatalogue.getStoreItemByType(item->type, 0);
+    const auto storeItem = Context::storeModel().getStoreItemByType(item->type);
     record.report("removeItem", {item->id, storeItem ? storeItem->cost : 0});
 }
 
@@ -157,9 +158,9 @@ void PlayerScenes::cleanOlvara() {
 }
 
 void PlayerScenes::tune(OlvaraItemVO& fish) {
-    auto like = sceneCatalogue.getStoreItemByType(fish.type, 0);
+    auto like = Context::storeModel().getStoreItemByType(fish.type);
     if (!like)
-        like = sceneCatalogue.getStoreItemByType(SceneCatalogue::TUNED_LIKE, 0);
+        like = Context::storeModel().getStoreItemByType(kTunedLike);
     if (!like)
         return;
     fish.angle = like->angle;

@@ -1,4 +1,5 @@
 #include "controller/CallsMap.h"
+#include "controller/AboveController.h"
 #include "controller/Context.h"
 #include "controller/DataReaders.h"
 #include "controller/InjectorMap.h"
@@ -9,7 +10,7 @@
 #include "model/HelpersModel.h"
 #include "model/LivesModel.h"
 #include "model/Neighbours.h"
-#include "model/SceneCatalogue.h"
+#include "model/StoreModel.h"
 #include "model/UserModel.h"
 
 namespace olvara {
@@ -25,10 +26,12 @@ void enterServices() {
     Context::addService(kFriendsModel, [] { Context::provide<FriendsModel>(make<FriendsModel>()); });
     Context::addService(kHelpersModel, [] { Context::provide<HelpersModel>(make<HelpersModel>()); });
     Context::addService(kLivesModel, [] { Context::provide<LivesModel>(make<LivesModel>()); });
+    Context::addService(kStoreModel, [] { Context::provide<StoreModel>(make<StoreModel>()); });
 }
 
 void enterReaders() {
     DataReaders::gameData.on("XP_GOALS", [](const Value& rows) { Context::userModel().scenes().loadXpGoals(rows); });
+    DataReaders::gameData.on("STORE", [](const Value& rows) { Context::storeModel().loadItems(rows); });
     DataReaders::gameData.on("HELPERS", [](const Value& rows) { Context::helpersModel().loadHelpers(rows); });
     DataReaders::playerData.on("userData", [](const Value& record) { Context::userModel().loadUserData(record); });
     DataReaders::playerData.on("friends", [](const Value& friends) { Context::friendsModel().loadGameFriends(friends); });
@@ -48,17 +51,14 @@ void enterReaders() {
 void registerPlayerModels() {
     enterServices();
     enterReaders();
-    Context::whenDestroyed([] {
-        neighbours = {};
-        sceneCatalogue = {};
-    });
+    Context::whenDestroyed([] { neighbours = {}; });
     Tunables::add("UserModel.EXPERIENCE_LEVELS", UserModel::EXPERIENCE_LEVELS);
     Tunables::add("UserModel.LOCKS_CURRENCY", UserModel::LOCKS_CURRENCY);
     Tunables::add("UserModel.STARS_CURRENCY", UserModel::STARS_CURRENCY);
     Tunables::add("UserModel.ACTIVE_TIME_CURRENCY", UserModel::ACTIVE_TIME_CURRENCY);
     Tunables::add("UserModel.RATE_GAME_CURRENCY", UserModel::RATE_GAME_CURRENCY);
     Tunables::add("UserModel.MERGE_GUEST_CURRENCY", UserModel::MERGE_GUEST_CURRENCY);
-    CallsMap::startLifeCooldown = [](const Value& friendIds) {
+    aboveController.startLifeCooldown = [](const Value& friendIds) {
         std::vector<std::string> ids;
         for (const Value& id : friendIds.items())
             ids.push_back(id.toText());

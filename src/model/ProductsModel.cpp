@@ -1,5 +1,6 @@
 #include "model/ProductsModel.h"
 
+#include "controller/AboveController.h"
 #include "controller/Context.h"
 #include "controller/MobileCallsMap.h"
 #include "controller/RequestFields.h"
@@ -367,7 +368,7 @@ void ProductsModel::onGranted(Order& order, const std::string& productId) {
     if (order.isNews || !order.quiet)
         send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", productId}});
     if (!std::exchange(SetupMap::IS_BUYER, true))
-        CallsMap::takeBuyersMoves(true);
+        aboveController.takeBuyersMoves(true);
 }
 
 void ProductsModel::credit(const std::string& id) const {

@@ -3,7 +3,7 @@
 #include "controller/Context.h"
 #include "core/service/ServerQueue.h"
 #include "events/OpenAlertEvent.h"
-#include "model/SceneCatalogue.h"
+#include "model/StoreModel.h"
 
 #include <algorithm>
 #include <array>
@@ -81,11 +81,11 @@ void SceneUpdate::addDecorationsInOlvara(SceneNumber number, bool toCurrentXp) {
     const SceneId scene(number);
     int placed = 0; // experience that the items of this scene have earned
     for (const auto& item : owner.items->list) {
-        const auto storeItem = sceneCatalogue.getStoreItemByType(item->type, 0);
+        const auto storeItem = Context::storeModel().getStoreItemByType(item->type);
         if (item->olvara == scene && storeItem && storeItem->currency == StoreItemVO::CURRENCY_CASH)
             placed += storeItem->xp;
     }
-    for (const auto& entry : sceneCatalogue.uniqueItems()) {
+    for (const auto& entry : Context::storeModel().uniqueItems()) {
         const bool isPlaced =
             entry->category == StoreItemVO::CATEGORY_PLANTS || entry->category == StoreItemVO::CATEGORY_DECORATIONS;
         if (entry->olvara != number || !isPlaced)

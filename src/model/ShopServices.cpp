@@ -1,7 +1,7 @@
 #include "controller/Context.h"
+#include "controller/AboveController.h"
 #include "controller/DataReaders.h"
 #include "controller/InjectorMap.h"
-#include "controller/MobileLoadController.h"
 #include "core/Tunables.h"
 #include "model/AdsModel.h"
 #include "model/DailyBonusModel.h"
@@ -29,7 +29,7 @@ void registerShopModels() {
     DataReaders::playerData.on("dailyBonus", [](const Value& record) { Context::dailyBonusModel().loadDailyBonus(record); });
     DataReaders::playerData.on("ads", [](const Value& initData) { Context::adsModel().load(initData); });
 
-    MobileLoadController::beforePlayerData = [](std::function<void()> then) {
+    aboveController.beforePlayerData = [](std::function<void()> then) {
         Context::productsModel().settleHeldPurchases(std::move(then));
     };
     neighbours.getProgressiveSale = [] { Context::dealsModel().getProgressiveSale(); };

@@ -42,9 +42,6 @@ public:
 
     static std::string getStoreUrl(const std::string& type); // of the item's picture in the shop
 
-    // What was bought may fill a chest, so its animation is loaded ahead. The chests enter this.
-    inline static std::function<void()> loadChestClips = [] {};
-
 private:
     void addRow(const Value& row);
     void refuse(const std::string& currency) const;

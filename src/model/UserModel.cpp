@@ -16,9 +16,9 @@
 #include "model/GameModel.h"
 #include "model/LevelsModel.h"
 #include "model/LivesModel.h"
-#include "model/SceneCatalogue.h"
 #include "model/SceneUpdate.h"
 #include "model/SocialLogin.h"
+#include "model/StoreModel.h"
 
 #include <cmath>
 
@@ -97,7 +97,10 @@ void UserModel::applyTests() {
         player->coins = player->cash = kPlentyOfMoney;
     if (tests.forceFirstRun)
         player->highScores = {};
-    tests.addTestOlvaraItems(player->activeOlvara, [](const std::string& category) { return sceneCatalogue.countOf(category); }, [this](const Value& entry) {
+    const auto kindsOf = [](const std::string& category) {
+        return static_cast<int>(std::ranges::count(Context::storeModel().uniqueItems(), category, [](const auto& item) { return item->category; }));
+    };
+    tests.addTestOlvaraItems(player->activeOlvara, kindsOf, [this](const Value& entry) {
         const auto item = make<OlvaraItemVO>();
         item->fromObject(entry);
         item->id = player->items->nextId();

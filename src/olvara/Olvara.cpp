@@ -302,7 +302,7 @@ void Olvara::sort() {
             return 1;
         if (&object == deepWater.get())
             return 2;
-        if (dynamic_cast<const SceneChest*>(&object))
+        if (dynamic_cast<const ChestView*>(&object))
             return 5;
         return dynamic_cast<const Decoration*>(&object) ? 4 : 3;
     };
@@ -353,7 +353,7 @@ void Olvara::onBuyItem(OlvaraEvent& event) {
     if (!item || !shown)
         return;
     if (SetupMap::FIRST_RUN && player().user()->xp > kXpBeforeFirstChest)
-        StoreModel::loadChestClips();
+        ChestView::loadClips();
     if (isInOwnScene(*item))
         addItem(item, {.bought = true});
     else // the player has gone on to another scene meanwhile
@@ -395,13 +395,13 @@ void Olvara::payFor(const OlvaraItemVO& item, Point pixels) const {
 // Chests
 
 void Olvara::addChests() {
-    if (!SceneChest::make || !player().scenes().viewingMyOlvara || !player().scenes().isInMaxOlvara())
+    if (!player().scenes().viewingMyOlvara || !player().scenes().isInMaxOlvara())
         return;
     for (int number = 1; number <= GoalVO::LAST_CHEST; ++number) {
         const auto goal = player().scenes().getGoal(currentOlvaraId(), number);
         if (!goal || goal->xp <= player().user()->xp)
             continue;
-        const auto chest = SceneChest::make(goal);
+        const auto chest = make<ChestView>(goal);
         backgroundHolder->addChild(chest);
         chest->updateScale();
         chests.push_back(chest);
@@ -421,7 +421,7 @@ void Olvara::onOpenChest(OlvaraEvent& event) {
     }
 }
 
-void Olvara::openChest(SceneChest& chest) {
+void Olvara::openChest(ChestView& chest) {
     const GoalVO& goal = *chest.goal;
     recordUnlock("chest" + std::to_string(goal.olvaraId) + std::to_string(goal.chestId));
     chest.open();

@@ -1,7 +1,7 @@
 #include "olvara/Scene.h"
 
+#include "controller/AboveController.h"
 #include "controller/Context.h"
-#include "controller/RenderLayersManager.h"
 #include "core/Tunables.h"
 #include "events/OlvaraInputEvent.h"
 #include "model/Neighbours.h"
@@ -10,7 +10,7 @@
 namespace olvara {
 
 void registerScene() {
-    RenderLayersManager::makeSceneRoot = [](Scene3D& scene, GameBase&) -> Ref<SceneRoot> { return make<Olvara>(scene); };
+    aboveController.makeSceneRoot = [](Scene3D& scene) -> Ref<SceneRoot> { return make<Olvara>(scene); };
     neighbours.setSceneState = [](const std::string& state) {
         send<OlvaraInputEvent>(OlvaraInputEvent::CHANGE_STATE, {{"state", state}});
     };
@@ -18,7 +18,6 @@ void registerScene() {
         const Olvara* const scene = Context::olvara();
         return scene ? scene->backgroundHolder.get() : nullptr;
     };
-    neighbours.scaleFactorRatio = RenderLayersManager::scaleFactorRatio;
     Tunables::add("CameraController.ENABLE_PANNING", CameraController::ENABLE_PANNING);
     Tunables::add("CameraController.lockEdgeScrolling", CameraController::lockEdgeScrolling);
     Tunables::add("Fish.COLOR_MATERIAL", Fish::COLOR_MATERIAL);

@@ -1,3 +1,4 @@
+#include "controller/AboveController.h"
 #include "controller/Analytics.h"
 #include "controller/StatsController.h"
 #include "tests/controller/CallsScene.h"
@@ -23,7 +24,7 @@ protected:
                                       &Analytics::AWS_RELAY_ENDPOINT, &Analytics::AWS_XPROMO_INIT_ENDPOINT,
                                       &Analytics::AWS_XPROMO_RELAY_ENDPOINT})
             endpoint->clear();
-        Analytics::loopState = [] { return LoopState(); };
+        aboveController.loopState = [] { return LoopState(); };
         SetupMap::FIRST_RUN_FOR_FUNNEL = Analytics::disableStartFunnels = false;
     }
 
@@ -90,7 +91,7 @@ TEST_F(AnalyticsTest, NothingIsKeptForNobody) {
 }
 
 TEST_F(AnalyticsTest, TheRelayLearnsThePlaceInTheRoundsAfterTheLastLevel) {
-    Analytics::loopState = [] { return LoopState{true, 2, 4, 1, 10, 7, -1}; };
+    aboveController.loopState = [] { return LoopState{true, 2, 4, 1, 10, 7, -1}; };
     Context::analytics().addStatsEvent("level_fail", Value::object({{"attempt_number", 9}}));
     Context::analytics().addStatsEvent("ad", Value::object());
     EXPECT_EQ(some(kept("awsStats")[0], {"event_type", "event_id", "event_step", "maxLevel", "attempt_number"}),

@@ -1,3 +1,4 @@
+#include "controller/AboveController.h"
 #include "controller/Analytics.h"
 #include "events/ProductEvent.h"
 #include "tests/controller/CallsScene.h"
@@ -81,7 +82,7 @@ TEST_F(CallsMapTest, AGiftCountsOnceItsDialogIsDone) {
     for (int i = 0; i < 60; ++i)
         friends.push_back(std::to_string(100000000001 + i));
     Value cooling;
-    CallsMap::startLifeCooldown = [&](const Value& ids) { cooling = ids; };
+    aboveController.startLifeCooldown = [&](const Value& ids) { cooling = ids; };
 
     phone().choose("requestDialog", "cancelled");
     calls().sendGifts("smash", friends);
@@ -110,7 +111,7 @@ TEST_F(CallsMapTest, AGiftCountsOnceItsDialogIsDone) {
     wait();
     EXPECT_EQ(news().size(), 1u) << "only lives are queued, too";
     EXPECT_EQ(cooling.size(), 1u);
-    CallsMap::startLifeCooldown = [](const Value&) {};
+    aboveController.startLifeCooldown = [](const Value&) {};
 }
 
 TEST_F(CallsMapTest, SharesWhatIsWorthIt) {
@@ -203,7 +204,7 @@ TEST_F(WebCallsTest, ThePageInvitesFriendsAndSellsThings) {
         events.push_back("failed " + dynamic_cast<ProductEvent&>(event).failureCode);
     });
     int splits = 0;
-    CallsMap::takeBuyersMoves = [&](bool onlyAhead) { splits += onlyAhead; };
+    aboveController.takeBuyersMoves = [&](bool onlyAhead) { splits += onlyAhead; };
     web->registerCallbacks();
     web->inviteFriends(std::vector<std::string>(60, "1"));
     web->purchaseProduct("1004");
@@ -218,7 +219,7 @@ TEST_F(WebCallsTest, ThePageInvitesFriendsAndSellsThings) {
     page().callbacks["likeCallback"](Value::list({true}));
     EXPECT_TRUE(CallsMap::hasLiked);
     CallsMap::hasLiked = SetupMap::IS_BUYER = false;
-    CallsMap::takeBuyersMoves = [](bool) {};
+    aboveController.takeBuyersMoves = [](bool) {};
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "controller/AboveController.h"
 #include "controller/CallsMap.h"
 #include "model/RigState.h"
 #include "platform/base/Log.h"
@@ -122,7 +123,7 @@ TEST(LevelsModel, AFirstPurchaseChangesOnlyLevelsAhead) {
         LevelsModel::movesSplitPercent = 20;
         LevelsModel::movesSplitMax = 3;
         world.win(1);
-        CallsMap::takeBuyersMoves(isFirstPurchase);
+        aboveController.takeBuyersMoves(isFirstPurchase);
         EXPECT_EQ(Context::levelsModel().getLevel(1)->moves[0], isFirstPurchase ? 20 : 17);
         EXPECT_EQ(Context::levelsModel().getLevel(2)->moves[0], 17);
     }

@@ -1,8 +1,7 @@
 #include "core/Runtime.h"
 #include "events/OlvaraEvent.h"
-#include "model/SceneCatalogue.h"
 #include "model/SceneUpdate.h"
-#include "platform/base/Hold.h"
+#include "model/StoreModel.h"
 #include "tests/model/LevelWorld.h"
 
 #include <gmock/gmock.h>
@@ -17,19 +16,25 @@ using testing::IsEmpty;
 
 constexpr int kEndless = std::numeric_limits<int>::max();
 
-Ref<StoreItemVO> storeItem(const char* type, const char* category, int scene, int xp, int copies) {
-    const auto item = make<StoreItemVO>();
-    item->type = type;
-    item->category = category;
-    item->currency = StoreItemVO::CURRENCY_CASH;
-    item->olvara = scene;
-    item->cost = 7;
-    item->xp = xp;
-    item->allPositions.resize(copies);
-    return item;
+// A fish and some decorations; a row for each copy that a scene can hold.
+Value shopRows() {
+    const struct {
+        const char *type, *category;
+        int scene, xp, copies;
+    } kinds[] = {{"fish01", "fish", 1, 0, 1},
+                 {"decoration01", "decoration", 1, 50, 2},
+                 {"plant01", "plant", 1, 60, 1},
+                 {"decoration02", "decoration", 2, 70, 1},
+                 {"magic", "special", 1, 10, 1}};
+    Value rows = Value::list();
+    for (const auto& kind : kinds)
+        for (int copy = 0; copy < kind.copies; ++copy)
+            rows.push(Value::object({{"type", kind.type}, {"category", kind.category}, {"currency", "cash"}, {"cost", 7},
+                                     {"olvara", kind.scene}, {"xp", kind.xp}, {"scale", 1}}));
+    return rows;
 }
 
-// A player in the first scene, whose chests open at 100, 300 and 600, and a shop with a fish and some decorations.
+// A player in the first scene, whose chests open at 100, 300 and 600, and the shop.
 class Scenes : public testing::Test {
 protected:
     Scenes() {
@@ -43,13 +48,8 @@ protected:
             {"type": "chest", "olvaraId": 1, "chestId": 2, "xp": 300, "diamonds": 1, "booster": "unknown"},
             {"type": "chest", "olvaraId": 1, "chestId": 3, "xp": 600, "diamonds": 1, "booster": "stripes", "creature": "fish07"}])"));
         Context::helpersModel().loadHelpers(decodeJson(R"([["stripes", "preLevel", 30, "coins", true, 2, null, null, 3]])"));
-        sceneCatalogue.uniqueItems = [this] { return shop; };
-        sceneCatalogue.getStoreItemByType = [this](const std::string& type, int) {
-            for (const auto& item : shop)
-                if (item->type == type)
-                    return item;
-            return Ref<StoreItemVO>();
-        };
+        Context::storeModel().loadItems(shopRows());
+        shop = Context::storeModel().uniqueItems();
     }
     void load(const char* answer) { user().loadUserData(decodeJson(answer)); }
     UserModel& user() { return world.user(); }
@@ -61,10 +61,7 @@ protected:
     }
 
     LevelWorld world;
-    std::vector<Ref<StoreItemVO>> shop{storeItem("fish01", "fish", 1, 0, 1), storeItem("decoration01", "decoration", 1, 50, 2),
-                                       storeItem("plant01", "plant", 1, 60, 1), storeItem("decoration02", "decoration", 2, 70, 1),
-                                       storeItem("magic", "special", 1, 10, 1)};
-    const Hold shopIsClosed{[] { sceneCatalogue = {}; }};
+    std::vector<Ref<StoreItemVO>> shop;
     std::size_t seen = 0;
 };
 

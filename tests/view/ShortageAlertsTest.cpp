@@ -1,3 +1,4 @@
+#include "model/Promotions.h"
 #include "tests/view/PanelScene.h"
 
 #include "events/AdsEvent.h"
@@ -130,7 +131,7 @@ TEST_F(ShortageAlertsTest, WhoHasNoLifeGetsSomeOrSeesAnotherGame) {
     tap("NoLivesAlert.cancelButton");
     EXPECT_EQ(told(), "");
     run(1);
-    neighbours.hasLivesPromotion = [] { return true; };
+    Promotions::registerData(decodeJson(R"({"out_of_lives": [{"id": "other"}]})"));
     open("noLivesAlert");
     tap("NoLivesAlert.cancelButton");
     EXPECT_EQ(told(), "crossPromotionPanel ");
@@ -139,7 +140,7 @@ TEST_F(ShortageAlertsTest, WhoHasNoLifeGetsSomeOrSeesAnotherGame) {
     tap("NoLivesAlert.addLivesButton");
     EXPECT_EQ(told(), "addLivesPanel ");
     EXPECT_TRUE(player().pendingStart.isWanted);
-    neighbours.hasLivesPromotion = [] { return false; };
+    Promotions::registerData({});
 }
 
 } // namespace

@@ -3,7 +3,7 @@
 #include "controller/Context.h"
 #include "events/OpenPanelEvent.h"
 #include "model/DealsModel.h"
-#include "model/Neighbours.h"
+#include "model/Promotions.h"
 #include "model/UserModel.h"
 #include "view/components/ViewParts.h"
 
@@ -19,7 +19,7 @@ void NoLivesAlert::createChildren() {
     });
     parts.button("cancelButton", "panels/cancelButton", "button_cancel", [this] {
         close();
-        if (neighbours.hasLivesPromotion())
+        if (Promotions::has(Promotions::OUT_OF_LIVES))
             send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", Value::object({{"slot", "out_of_lives"}})}});
     });
     Alert::createChildren();

@@ -13,8 +13,8 @@
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
 #include "model/LivesModel.h"
-#include "model/Neighbours.h"
 #include "model/ProductsModel.h"
+#include "model/Promotions.h"
 #include "model/Statistics.h"
 #include "model/UserModel.h"
 #include "view/alerts/ServerErrorAlert.h"
@@ -170,7 +170,7 @@ void AddLivesPanel::close(std::function<void()> onClose) {
         return;
     Context::gameModel().resumeGame();
     Panel::close(std::move(onClose));
-    if (Context::livesModel().fullLives() == 0 && neighbours.hasLivesPromotion())
+    if (Context::livesModel().fullLives() == 0 && Promotions::has(Promotions::OUT_OF_LIVES))
         send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", Value::object({{"slot", "out_of_lives"}})}});
 }
 
