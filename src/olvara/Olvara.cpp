@@ -40,6 +40,13 @@ constexpr int kLostXpPieces = 3;
 Application& application() { return Runtime::application(); }
 UserModel& player() { return Context::userModel(); }
 
+// A lesson lights up most of a chest, as large as it looks on the stage.
+Rectangle lightedChest(const ChestView& chest, const Rectangle& place) {
+    const double part = 0.9 / RenderLayersManager::scaleFactorRatio();
+    const Container* const ground = chest.parent();
+    return ground ? Rectangle{place.x, place.y, chest.width() * ground->scaleX() * part, chest.height() * ground->scaleY() * part} : place;
+}
+
 // In how many pieces the price of a sold thing comes.
 int piecesFor(const std::string& category) {
     if (category == StoreItemVO::CATEGORY_FISH)
@@ -406,7 +413,8 @@ void Olvara::addChests() {
         chest->updateScale();
         chests.push_back(chest);
         if (number == 1)
-            TutorialPlaces::inst().registerOrigin("chest1", chest);
+            TutorialPlaces::inst().registerOrigin("chest1", chest,
+                                                  [view = chest.get()](const Rectangle& place) { return lightedChest(*view, place); });
     }
 }
 

@@ -46,6 +46,15 @@ Timers& timers() { return Runtime::application().timers(); }
 Tweens& tweens() { return Runtime::application().tweens(); }
 void play(const char* sound) { Context::soundsManager().playSound(sound); }
 
+// What a lesson lights up for one of the king's views. They are much scaled, so what they cover on the screen counts.
+Rectangle lightedPlace(const DisplayObject& view) {
+    const Rectangle covered = view.boundsIn(nullptr);
+    constexpr double kRise = 30;
+    if (Context::isSquareish())
+        return {covered.x, covered.y - kRise + 8, covered.width, covered.height * 0.8};
+    return {covered.x, covered.y - kRise, covered.width, covered.height};
+}
+
 } // namespace
 
 BossTaskView::BossTaskView(int hits, const std::vector<Ref<TaskVO>>& tasks, std::function<void()> whenSettled) : hits(std::max(hits, 1)) {
@@ -161,9 +170,12 @@ void BossTaskView::takeClip(const Ref<ClipBundle>& bundle) {
     fitStage();
 
     TutorialPlaces& places = TutorialPlaces::inst();
-    places.registerOrigin("boss", Ref<DisplayObject>(clip));
-    places.registerOrigin("bossHealth", Ref<DisplayObject>(healthBar));
-    places.registerOrigin("bossTasks", Ref<DisplayObject>(plate));
+    places.registerOrigin("boss", clip, [view = clip.get()](const Rectangle&) { return lightedPlace(*view); });
+    places.registerOrigin("bossTasks", plate, [view = plate.get()](const Rectangle&) { return lightedPlace(*view); });
+    places.registerOrigin("bossHealth", healthBar, [view = healthBar.get()](const Rectangle&) {
+        const Rectangle bar = lightedPlace(*view);
+        return Rectangle{bar.x - bar.width / 2, bar.y + 10, bar.width * 2, bar.height};
+    });
     Context::dispatcher().listen(GameEvent::TRYING_MATCH, this, &BossTaskView::stopIdleSound);
     Context::dispatcher().listen(GameEvent::BOARD_STABLE, this, &BossTaskView::stopIdleSound);
     idle();

@@ -22,7 +22,7 @@ TasksBar2::TasksBar2(const LevelVO& level) {
     else
         showNextTasks();
     GameModel::watchBoard(*this, [this](const board::News& news) { hear(news); });
-    TutorialPlaces::inst().registerOrigin("tasksBar", Ref<DisplayObject>(this));
+    TutorialPlaces::inst().registerOrigin("tasksBar", this, [this](const Rectangle&) { return boundsIn(nullptr); });
 }
 
 TasksBar2::~TasksBar2() {

@@ -4,6 +4,7 @@
 #include "controller/RenderLayersManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/AlignUtil.h"
+#include "core/utils/DisplayUtil.h"
 #include "core/utils/MathUtil.h"
 #include "events/OpenPanelEvent.h"
 #include "model/GameModel.h"
@@ -11,8 +12,6 @@
 #include "model/TutorialsModel.h"
 
 #include <algorithm>
-#include <array>
-#include <optional>
 
 namespace olvara {
 
@@ -20,6 +19,7 @@ namespace {
 
 constexpr double kLargestInCells = 10; // a greater number in a shape counts pixels of the board
 
+constexpr double kArrowBesideView = 20;
 constexpr double kAroundButton = 30; // the buttons of boosters are round, and so is the light on them
 
 // Bubbles and arrows that point at the button of a booster in a level.
@@ -34,16 +34,11 @@ constexpr ButtonName kButtons[] = {
     {"wandBubble", "wandArrow", "wand"},
 };
 
-double number(const Value& shape, const char* key) { return shape[key].realOr(0); }
-void add(Value& shape, const char* key, double amount) { shape.set(key, number(shape, key) + amount); }
-void scale(Value& shape, const char* key, double by) {
-    if (shape.has(key))
-        shape.set(key, number(shape, key) * by);
-}
 double factor(double scaling) { return scaling == 0 ? 1 : scaling; }
 
 Rectangle rectangleOf(const Value& shape) {
-    return {number(shape, "x"), number(shape, "y"), number(shape, "width"), number(shape, "height")};
+    const auto number = [&shape](const char* key) { return shape[key].realOr(0); };
+    return {number("x"), number("y"), number("width"), number("height")};
 }
 
 void place(Value& shape, const Rectangle& rectangle) {
@@ -60,14 +55,12 @@ Value objectOf(const Value& list, std::initializer_list<const char*> keys) {
     return object;
 }
 
-// Some places are measured from the right and from below.
-void stickToOppositeEdge(Value& shape, const Value& step) {
+// Some places are measured from the right and from below: how far that shifts them.
+Point shiftToOppositeEdge(const Value& step) {
     const bool isLandscape = Context::isLandscape();
     if (!step["stickToOppositeEdge"][isLandscape ? 0 : 1].toFlag())
-        return;
-    const Point drawnFor = LayoutManager::getDefaultLayoutSize(isLandscape);
-    add(shape, "x", AlignUtil::STAGE_WIDTH - drawnFor.x);
-    add(shape, "y", AlignUtil::STAGE_HEIGHT - drawnFor.y);
+        return {};
+    return AlignUtil::screenSize() - LayoutManager::getDefaultLayoutSize(isLandscape);
 }
 
 bool isLevelStartPanel(const DisplayObject* object) { return object && object->name == OpenPanelEvent::LEVEL_START_PANEL; }
@@ -78,29 +71,33 @@ Value layoutObject(std::string_view name) { return LayoutManager::ask("TutorialO
 
 // What a step's places are measured from.
 struct TutorialPlaces::Anchor {
-    std::string name;
     Point position;
     Point scale{1, 1};            // with the step's own
     Ref<DisplayObject> view = {}; // nothing for a plain place
     const DisplayObject* parent = nullptr;
-
-    bool isIn(const DisplayObject* holder) const { return parent && parent == holder; }
-
-    // The boss's views are much scaled; their bounds on the screen count.
-    std::optional<Rectangle> bossBounds() const {
-        constexpr std::array<std::string_view, 3> kBossViews{"boss", "bossHealth", "bossTasks"};
-        if (!view || std::ranges::find(kBossViews, name) == kBossViews.end())
-            return {};
-        return view->boundsIn(nullptr);
-    }
+    Lighted lighted = {};
+    bool growsFromMiddle = false;
 
     // The underwater scene stands on a layer of its own, with other units.
-    void leaveScene(Value& shape) const {
-        if (!isIn(neighbours.sceneBackground()))
-            return;
+    Point fromScene(Point place) const {
+        if (!parent || parent != neighbours.sceneBackground())
+            return place;
         const double units = RenderLayersManager::scaleFactorRatio();
-        shape.set("x", (number(shape, "x") * parent->scaleX() + parent->x()) / units);
-        shape.set("y", (number(shape, "y") * parent->scaleY() + parent->y()) / units);
+        return {(place.x * parent->scaleX() + parent->x()) / units, (place.y * parent->scaleY() + parent->y()) / units};
+    }
+
+    // What lies on a panel that stands anywhere and has its own size.
+    Point onPanel(Point place) const {
+        return isLevelStartPanel(parent) ? place + Point{parent->x() * parent->scaleX(), parent->y() * parent->scaleY()} : place;
+    }
+
+    Rectangle toScreen(const Rectangle& area, Point offset) const {
+        const Point size{area.width * scale.x, area.height * scale.y};
+        Point corner{area.x * scale.x, area.y * scale.y};
+        if (growsFromMiddle)
+            corner = {area.x + static_cast<int>((area.width - size.x) / 2), area.y + static_cast<int>((area.height - size.y) / 2)};
+        corner = fromScene(onPanel(corner) + position + offset);
+        return {corner.x, corner.y, size.x, size.y};
     }
 };
 
@@ -114,16 +111,16 @@ TutorialPlaces::Origin TutorialPlaces::getOrigin(std::string_view name) const {
     const auto found = origins.find(name);
     if (found == origins.end())
         return Ref<DisplayObject>();
-    if (const auto* view = std::get_if<Weak<DisplayObject>>(&found->second))
+    if (const auto* view = std::get_if<Weak<DisplayObject>>(&found->second.place))
         return view->lock();
-    return std::get<Rectangle>(found->second);
+    return std::get<Rectangle>(found->second.place);
 }
 
 TutorialPlaces::Anchor TutorialPlaces::anchorOf(const Value& step) const {
-    Anchor anchor{.name = step["bubbleOrigin"].toText(), .position = {}};
+    const std::string name = step["bubbleOrigin"].toText();
     const double ownScale = factor(step["bubblesScale"].realOr(1));
-    anchor.scale = {ownScale, ownScale};
-    const Origin origin = getOrigin(anchor.name);
+    Anchor anchor{.position = {}, .scale = {ownScale, ownScale}, .growsFromMiddle = name == "topBar"};
+    const Origin origin = getOrigin(name);
     if (const auto* place = std::get_if<Rectangle>(&origin)) {
         anchor.position = {place->x, place->y};
     } else if (const auto view = std::get<Ref<DisplayObject>>(origin)) {
@@ -131,6 +128,7 @@ TutorialPlaces::Anchor TutorialPlaces::anchorOf(const Value& step) const {
         anchor.parent = view->parent();
         anchor.position = view->matrix().apply({0, 0}); // its upper left corner, wherever its pivot is
         anchor.scale = {ownScale * factor(view->scaleX()), ownScale * factor(view->scaleY())};
+        anchor.lighted = origins.find(name)->second.lighted;
     }
     return anchor;
 }
@@ -158,7 +156,7 @@ void TutorialPlaces::adaptHelperArrow(Value arrow, std::string_view booster) con
     if (!button.isObject())
         return;
     arrow.set("x", button["x"]);
-    arrow.set("y", number(button, "y") + number(button, "height") / 2);
+    arrow.set("y", rectangleOf(button).centre().y);
 }
 
 // From what a step says to objects
@@ -200,44 +198,12 @@ void TutorialPlaces::offsetBubble(const Value& step, const std::vector<Value>& s
     for (Value shape : shapes) {
         if (!shape.isObject())
             continue;
-        stickToOppositeEdge(shape, step);
-
-        const Rectangle before = rectangleOf(shape);
-        scale(shape, "width", anchor.scale.x);
-        scale(shape, "height", anchor.scale.y);
-        if (anchor.name == "topBar") {
-            add(shape, "x", static_cast<int>((before.width - number(shape, "width")) / 2));
-            add(shape, "y", static_cast<int>((before.height - number(shape, "height")) / 2));
-        } else {
-            scale(shape, "x", anchor.scale.x);
-            scale(shape, "y", anchor.scale.y);
-        }
-
-        if (isLevelStartPanel(anchor.parent)) {
-            add(shape, "x", anchor.parent->x() * anchor.parent->scaleX());
-            add(shape, "y", anchor.parent->y() * anchor.parent->scaleY());
-        }
-        add(shape, "x", anchor.position.x + number(step["bubblesOffset"], "x"));
-        add(shape, "y", anchor.position.y + number(step["bubblesOffset"], "y"));
-
-        if (auto bounds = anchor.bossBounds()) {
-            bounds->y -= 30;
-            if (anchor.name == "bossHealth")
-                *bounds = {bounds->x - bounds->width / 2, bounds->y + 10, bounds->width * 2, bounds->height};
-            if (Context::isSquareish())
-                *bounds = {bounds->x, bounds->y + 8, bounds->width, bounds->height * 0.8};
-            place(shape, *bounds);
-        }
-        if (anchor.name == "tasksBar" && anchor.view) // the column stands elsewhere on each screen
-            place(shape, anchor.view->boundsIn(nullptr));
-        anchor.leaveScene(shape);
+        const Rectangle given = rectangleOf(shape);
+        const Point corner = Point{given.x, given.y} + shiftToOppositeEdge(step);
+        Rectangle area = anchor.toScreen({corner.x, corner.y, given.width, given.height}, DisplayUtil::toPoint(step["bubblesOffset"]));
         if (shape["scaleable"].toFlag() && Context::isSquareish())
-            scale(shape, "width", 1 / Context::ratio());
-        if (anchor.name == "chest1" && anchor.parent) {
-            const double units = RenderLayersManager::scaleFactorRatio();
-            shape.set("width", anchor.view->width() * anchor.parent->scaleX() / units * 0.9);
-            shape.set("height", anchor.view->height() * anchor.parent->scaleY() / units * 0.9);
-        }
+            area.width /= Context::ratio();
+        place(shape, anchor.lighted ? anchor.lighted(area) : area);
     }
 }
 
@@ -246,25 +212,18 @@ void TutorialPlaces::offsetArrow(const Value& step) const {
     if (!arrow.isObject())
         return;
     const Anchor anchor = anchorOf(step);
-    stickToOppositeEdge(arrow, step);
-    for (const char* key : {"x", "width"})
-        scale(arrow, key, anchor.scale.x);
-    for (const char* key : {"y", "height"})
-        scale(arrow, key, anchor.scale.y);
-
-    if (isLevelStartPanel(anchor.parent)) {
-        scale(arrow, "x", factor(anchor.view->scaleX()));
-        scale(arrow, "y", factor(anchor.view->scaleY()));
-        add(arrow, "x", anchor.parent->x() * anchor.parent->scaleX());
-        add(arrow, "y", anchor.parent->y() * anchor.parent->scaleY());
+    Point tip = DisplayUtil::toPoint(arrow) + shiftToOppositeEdge(step);
+    tip = {tip.x * anchor.scale.x, tip.y * anchor.scale.y};
+    if (isLevelStartPanel(anchor.parent))
+        tip = {tip.x * factor(anchor.view->scaleX()), tip.y * factor(anchor.view->scaleY())};
+    tip = anchor.onPanel(tip) + anchor.position;
+    if (anchor.lighted) {
+        const Rectangle bounds = anchor.view->boundsIn(nullptr);
+        tip = {bounds.right() + kArrowBesideView, bounds.centre().y};
     }
-    add(arrow, "x", anchor.position.x);
-    add(arrow, "y", anchor.position.y);
-    if (const auto bounds = anchor.bossBounds()) {
-        arrow.set("x", bounds->right() + 20);
-        arrow.set("y", bounds->centre().y);
-    }
-    anchor.leaveScene(arrow);
+    tip = anchor.fromScene(tip);
+    arrow.set("x", tip.x);
+    arrow.set("y", tip.y);
 }
 
 Value TutorialPlaces::transformBoardBubble(const Value& shape) const {
@@ -312,9 +271,10 @@ Value TutorialPlaces::determineArrowByDirection(const Value& arrow, const Rectan
             beside.set("rotation", side.rotation);
         }
     if (const Value& offsets = arrow["offsets"]; !offsets.isNothing()) {
+        const Point tip = DisplayUtil::toPoint(beside) + DisplayUtil::toPoint(offsets);
         beside.set("offsets", offsets);
-        add(beside, "x", number(offsets, "x"));
-        add(beside, "y", number(offsets, "y"));
+        beside.set("x", tip.x);
+        beside.set("y", tip.y);
     }
     return beside;
 }

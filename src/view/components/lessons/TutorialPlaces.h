@@ -2,6 +2,7 @@
 
 #include "platform/display/DisplayObject.h"
 
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -15,6 +16,8 @@ namespace olvara {
 //
 //     TutorialPlaces::inst().registerOrigin("topBar", this);
 //
+// A view that is no plain rectangle also says which area of the screen is lighted for it.
+//
 // A shape is an object {type, x, y, width, height}; the step is that of the panel, a TutorialVO as an object.
 class TutorialPlaces : public Counted {
 public:
@@ -25,8 +28,11 @@ public:
     static constexpr const char* TUTORIAL_BUBBLE_ROUND_RECT = "roundRect";
 
     using Origin = std::variant<Ref<DisplayObject>, Rectangle>;
-    void registerOrigin(const std::string& name, const Ref<DisplayObject>& view) { origins[name] = Weak<DisplayObject>(view); }
-    void registerOrigin(const std::string& name, const Rectangle& place) { origins[name] = place; }
+    using Lighted = std::function<Rectangle(const Rectangle& asTheStepSays)>; // on the screen
+    void registerOrigin(const std::string& name, const Ref<DisplayObject>& view, Lighted lighted = {}) {
+        origins[name] = {Weak<DisplayObject>(view), std::move(lighted)};
+    }
+    void registerOrigin(const std::string& name, const Rectangle& place) { origins[name] = {place, {}}; }
     Origin getOrigin(std::string_view name) const; // no view where there is none, or where it has gone
 
     // The buttons of the boosters in a level.
@@ -51,7 +57,11 @@ private:
     struct Anchor;
     Anchor anchorOf(const Value& step) const;
 
-    std::map<std::string, std::variant<Weak<DisplayObject>, Rectangle>, std::less<>> origins;
+    struct Registered {
+        std::variant<Weak<DisplayObject>, Rectangle> place;
+        Lighted lighted;
+    };
+    std::map<std::string, Registered, std::less<>> origins;
     std::map<std::string, Rectangle, std::less<>> helperBubbles;
 };
 
