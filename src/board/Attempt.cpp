@@ -89,7 +89,6 @@ bool Attempt::landsBoosters() const { return play->helpers.landsBoosters(); }
 bool Attempt::isNearMiss() const { return play->prediction.isNearMiss; }
 bool Attempt::canUseDetonateAnimals() const { return play->board.checkDAUsability(); }
 bool Attempt::engineRuns() const { return play->engine.isRunning(); }
-bool Attempt::isRigged() const { return play->start.mode != RigMode::disabled; }
 
 RigReport Attempt::rigReport() const {
     const ColourBag& colours = play->colours;

@@ -50,7 +50,6 @@ public:
     bool isNearMiss() const;      // it was lost, and a few more moves would have been enough
     bool canUseDetonateAnimals() const;
     bool engineRuns() const;
-    bool isRigged() const;
     RigReport rigReport() const;
     std::uint64_t hash() const;   // of the board and its luck
 

@@ -31,7 +31,6 @@ public:
     void promise(Cell cell, Piece* piece);
     Piece& newPiece();
     const Piece& piece(PieceNumber number) const { return all[static_cast<std::size_t>(number)]; }
-    int pieceCount() const { return static_cast<int>(all.size()); }
 
     // Grows with everything that can make a piece fall or match, so that what has found nothing need not look again.
     int changes() const { return changeCount; }

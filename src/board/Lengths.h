@@ -103,7 +103,6 @@ constexpr Steps kWithoutFinale = steps(500'000);
 constexpr Steps kBetweenBombs = steps(200'000);
 constexpr Steps kBombFlight = steps(500'000);
 constexpr Steps kBetweenBlows = steps(550'000);
-constexpr Steps kWon = steps(33'000);
 
 // Tasks
 constexpr Steps kPerFlyDelay = steps(100'000); // pieces that are collected together fly off one after another

@@ -8,7 +8,6 @@
 #include "events/DailyBonusEvent.h"
 #include "events/GameEvent.h"
 #include "events/HelperEvent.h"
-#include "events/JellyEvent.h"
 #include "events/LifeEvent.h"
 #include "events/MapEvent.h"
 #include "events/OlvaraEvent.h"
@@ -84,7 +83,6 @@ const Carrier kCarriers[] = {
     {made<OlvaraInputEvent>, {OlvaraInputEvent::CHANGE_STATE}},
     {made<SkitEvent>, {SkitEvent::SHOW_SKIT}},
     {made<ScoreEvent>, {std::begin(ScoreEvent::COUNTED), std::end(ScoreEvent::COUNTED)}},
-    {made<JellyEvent>, {JellyEvent::CLEAR_JELLY, JellyEvent::ADD_JELLY}},
     {made<TutorialEvent>, {TutorialEvent::TRIGGER_TUTORIAL, TutorialEvent::CLOSE_TUTORIAL, TutorialEvent::SKIP_TUTORIAL}},
     {made<ProductEvent>,
      {ProductEvent::REQUEST_PRODUCT_BUY, ProductEvent::PRODUCTS_LOADED, ProductEvent::PRODUCTS_FAILED,

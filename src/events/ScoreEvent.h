@@ -42,7 +42,6 @@ public:
     static constexpr const char* SCORE_REMOVE_MOVES_BOMB = "removeMovesBombs";
     static constexpr const char* SCORE_BREAK_MAGIC_BALL = "breakMagicBall";
     static constexpr const char* SCORE_KILL_BOSS = "killBoss";
-    static constexpr const char* SCORE_BREAK_TORTOISE = "breakTortoise";
     static constexpr const char* SCORE_REMOVE_TORTOISE = "removeTortoise";
     static constexpr const char* SCORE_REMOVE_CAGE = "removeCage";
     static constexpr const char* SCORE_STUN_PIG = "stunPig";
@@ -59,9 +58,6 @@ public:
     static constexpr const char* SCORE_REMOVE_EGG = "removeEgg";
     static constexpr const char* SCORE_REMOVE_EGG_SHELL = "removeEggShell";
     static constexpr const char* SCORE_REMOVE_DROP_ITEM = "removeDropItem";
-    static constexpr const char* SCORE_REMOVE_STUMP = "removeStump";
-    static constexpr const char* SCORE_REMOVE_SACK = "removeSack";
-    static constexpr const char* SCORE_REMOVE_SPIT = "removeSpit";
     static constexpr const char* SCORE_GAME_END_BONUS = "gameendBonus";
 
     // Those that can earn points or count for a task.

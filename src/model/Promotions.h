@@ -14,7 +14,6 @@ class Promotions {
 public:
     static constexpr const char* OUT_OF_LIVES = "out_of_lives";
     static constexpr const char* MORE_GAMES = "more_games";
-    static constexpr const char* IN_GAME = "in_game";
 
     inline static bool ENABLE_CROSS_PROMOTION = false; // the server may forbid it
 

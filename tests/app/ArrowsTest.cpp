@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -33,22 +34,39 @@ bool mayInclude(const std::string& file, const std::string& other) {
     return other.starts_with("board/") ? layerOf(file) >= layerOf("model/") : layerOf(other) <= layerOf(file);
 }
 
-// docs/architecture.md: arrows point down only.
-TEST(Arrows, PointDown) {
+// What each file of src/ includes of the others.
+std::map<std::string, std::vector<std::string>> includes() {
+    std::map<std::string, std::vector<std::string>> all;
     const auto source = projectFile("src");
     for (const auto& entry : std::filesystem::recursive_directory_iterator(source)) {
-        const std::string file = std::filesystem::relative(entry.path(), source).string();
-        if (!entry.is_regular_file() || file.starts_with("moved/"))
+        if (!entry.is_regular_file())
             continue;
+        auto& others = all[std::filesystem::relative(entry.path(), source).string()];
         std::ifstream text(entry.path());
-        for (std::string line; std::getline(text, line);) {
-            constexpr std::string_view start = "#include \"";
-            if (!line.starts_with(start))
-                continue;
-            const std::string other = line.substr(start.size(), line.rfind('"') - start.size());
-            EXPECT_TRUE(mayInclude(file, other)) << file << " includes " << other << ", which stands above it";
-        }
+        for (std::string line; std::getline(text, line);)
+            if (constexpr std::string_view start = "#include \""; line.starts_with(start))
+                others.push_back(line.substr(start.size(), line.rfind('"') - start.size()));
     }
+    return all;
+}
+
+// docs/architecture.md: arrows point down only.
+TEST(Arrows, PointDown) {
+    for (const auto& [file, others] : includes())
+        for (const std::string& other : others)
+            EXPECT_TRUE(mayInclude(file, other)) << file << " includes " << other << ", which stands above it";
+}
+
+TEST(Arrows, NoHeaderComesBackToItself) {
+    auto open = includes();
+    std::erase_if(open, [](const auto& entry) { return !entry.first.ends_with(".h"); });
+    const auto isSettled = [&](const auto& entry) {
+        return std::ranges::none_of(entry.second, [&](const std::string& other) { return open.contains(other); });
+    };
+    while (std::erase_if(open, isSettled) > 0) {
+    }
+    for (const auto& [file, others] : open)
+        ADD_FAILURE() << file << " includes itself by way of others, or a header that does";
 }
 
 } // namespace

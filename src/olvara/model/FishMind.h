@@ -47,7 +47,6 @@ public:
     FishGoal goal() const { return wish; }
     double heading() const { return direction; }  // degrees: 0 up the screen, 90 to the right... of the fish's own turn about y
     double turnSpeed() const { return turning; }  // degrees a second, with the same sign
-    bool isTurning() const { return turnsAround; } // toward a new destination
     bool isFree() const; // for food
     double cruiseSpeed() const; // units a second, when nothing slows it down
 
