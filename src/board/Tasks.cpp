@@ -24,7 +24,7 @@ struct TaskRow {
     Steps flight;
     Steps pause;
 };
-constexpr std::array kTasks{
+constexpr std::array<TaskRow, kTaskKinds> kTasks{
     TaskRow{TaskKind::collectItems, "collectItems", Scored::destroyGem, kTarget, "", 0, kShortPause},
     TaskRow{TaskKind::collectAllItems, "collectAllItems", Scored::destroyGem, kAny, "", kWithoutCreature, kShortPause},
     TaskRow{TaskKind::collectBlueberries, "collectBlueberries", Scored::destroyGem, kBlueberryColour, "", steps(810'000),
@@ -55,6 +55,12 @@ constexpr std::array kTasks{
     // Nothing counts these.
     TaskRow{TaskKind::collectWaterBuckets, "collectWaterBuckets", Scored::match3, kTarget, "", kWithoutCreature, kShortPause},
 };
+static_assert([] {
+    for (std::size_t i = 0; i < kTasks.size(); ++i)
+        if (kTasks[i].kind != static_cast<TaskKind>(i))
+            return false;
+    return true;
+}());
 
 // Pieces of each colour fly their own way: red to purple.
 constexpr std::array<Steps, kPlainColours> kColourFlights{steps(900'000), steps(810'000), steps(1'100'000),

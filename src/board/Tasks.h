@@ -19,6 +19,7 @@ enum class TaskKind : std::uint8_t {
     collectJellies, collectWaterSpots, collectSlimes, collectFishes, collectToadstools, collectTurnBombs, collectRaspberries,
     collectChickens, collectDropItems, collectWaterBuckets
 };
+constexpr int kTaskKinds = static_cast<int>(TaskKind::collectWaterBuckets) + 1;
 
 std::string_view nameOf(TaskKind kind);
 std::optional<TaskKind> taskNamed(std::string_view name);
