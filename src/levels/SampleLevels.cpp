@@ -23,6 +23,7 @@ const std::vector<Row>& rows() {
     using enum TaskKind;
     static const std::vector<Row> kRows{
         {"plain", kNineByNine, {collect(1, 15)}},
+        {"any piece", kNineByNine, {task(collectAllItems, 90)}},
         {"gaps", "o o - o o o o,o o o o O o o,- o o s o o -,o o - o o O o,o o o o o - o,o o o o o o o", {collect(2, 15)}},
         {"specials", "o _ | + x % o,o x _ | + % o,o o o o o o o,o + % x _ | o,o o o o o o o,o o o o o o o", {collect(1, 60)}},
         {"two colours", "o o o o o o,o o o o o o,o o o o o o,o o o o o o", {collect(1, 40)},

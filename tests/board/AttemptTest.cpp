@@ -1,7 +1,10 @@
+#include "board/Kinds.h"
 #include "levels/SampleLevels.h"
 #include "levels/Trial.h"
 
 #include <gtest/gtest.h>
+
+#include <set>
 
 namespace olvara {
 namespace {
@@ -17,6 +20,23 @@ TEST(Attempt, EndsWhateverThePlayerDoes) {
         const TrialResult result = tryOut(level.plan, startOf(level.plan), PlayerKind::restless, kAttempts);
         EXPECT_EQ(result.hung, 0) << level.name;
     }
+}
+
+TEST(SampleLevels, HoldEveryKindOfPieceAndGoal) {
+    std::set<board::Kind> pieces;
+    std::set<board::TaskKind> goals;
+    for (const SampleLevel& level : sampleLevels()) {
+        for (const auto& row : level.plan.rows)
+            for (const board::CellPlan& cell : row)
+                pieces.insert(cell.kind);
+        for (const board::TaskPlan& task : level.plan.tasks)
+            goals.insert(task.kind);
+    }
+    goals.insert(board::TaskKind::collectWaterBuckets); // nothing counts these
+    for (const board::KindRow& row : board::kKindTable)
+        EXPECT_TRUE(row.codes.empty() || pieces.contains(row.kind)) << row.types;
+    for (int kind = 0; kind < board::kTaskKinds; ++kind)
+        EXPECT_TRUE(goals.contains(static_cast<board::TaskKind>(kind))) << nameOf(static_cast<board::TaskKind>(kind));
 }
 
 } // namespace
