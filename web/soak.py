@@ -13,10 +13,11 @@ from signal import SIGKILL
 
 from browser import Browser, Server
 
-LONGEST_START, LONGEST_PLAY = 6, 12  # seconds until the end
-MOST_FISH = 5                        # of one player: the next would open a chest, which pays by itself
-PRODUCTS = {"1001": 25, "1002": 55}  # diamonds
-PRICE = 50                           # coins for a fish
+LONGEST_START, LONGEST_PLAY = 6, 20   # seconds until the end
+MOST_FISH = 5                         # of one player: the next would open a chest, which pays by itself
+PRODUCTS = {"1001": 25, "1004": 325}  # diamonds; others open offers
+PATIENCE = 10                         # seconds until a click that led to nothing is forgotten
+PRICE = 50                            # coins for a fish
 CLICK = """const frame = document.getElementById('frame').getBoundingClientRect(), [x, y] = arguments;
 const tell = (type) => canvas.dispatchEvent(new MouseEvent(type, {clientX: frame.x + x, clientY: frame.y + y, bubbles: true}));
 tell('mousemove');
@@ -39,26 +40,29 @@ class Player:
     def compare(self, browser):
         """Tells what is wrong, if anything is."""
         has = browser.until("the player", lambda: self.wealth(browser))
-        if self.possible and has not in self.possible:
-            return f"{self.name} has {has}, and should have {' or '.join(map(str, self.possible))}"
-        self.possible = [has]
+        should, self.possible = self.possible, [has]
+        if should and has not in should:
+            return f"{self.name} has {has}, and should have {' or '.join(map(str, should))}"
 
     def buy(self, diamonds=0, coins=0, fish=0):
         self.possible.append(tuple(a + b for a, b in zip(self.possible[-1], (diamonds, coins, fish))))
         self.fish += fish
         self.bought += 1
+        self.since = time.time()
 
     def play(self, browser):
         """One click, by what is on the screen."""
         panels = browser.look()["panels"]
         if len(self.possible) > 1:
             browser.run("document.getElementById('agree')?.click()")
-            if self.wealth(browser) == self.possible[-1] and browser.run("return kept.underWay") == 0:
-                self.possible = self.possible[-1:]  # it has come, and can't be lost any more
+            has = self.wealth(browser)
+            is_sure = has == self.possible[-1] and browser.run("return kept.underWay") == 0  # it can't be lost any more
+            if is_sure or (has == self.possible[0] and time.time() > self.since + PATIENCE):
+                self.possible = [has]
             return
 
         def click(name):
-            place = browser.look(name)
+            place = browser.resting(name)
             if place:
                 browser.run(CLICK, *place)
             return place
