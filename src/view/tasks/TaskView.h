@@ -45,6 +45,7 @@ private:
     void idleLater();
     void onSequenceEnd(ClipEvent& event);
     void onIdleEnd();
+    void tellLessons() const;
 
     void stopIdleSound();
     void armIdleSound();
