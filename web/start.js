@@ -2,6 +2,7 @@
 // can't begin, the page says so in its place.
 
 const frame = document.getElementById("frame"), canvas = document.getElementById("canvas");
+canvas.focus(); // so keys are the game's from the start
 
 // Words over the game, for what only the page knows; none take them away.
 function say(words) {
@@ -50,7 +51,10 @@ var Module = {
 
 // As a rule the browser gives a lost card back by itself.
 let whenLost;
-canvas.addEventListener("webglcontextlost", () => { whenLost = setTimeout(say, 5000, kCardLost); });
+canvas.addEventListener("webglcontextlost", () => {
+  frame.style.backgroundImage = ""; // the first picture doesn't come again
+  whenLost = setTimeout(say, 5000, kCardLost);
+});
 canvas.addEventListener("webglcontextrestored", () => { clearTimeout(whenLost); say(""); });
 
 if (!("WebAssembly" in window))

@@ -8,6 +8,8 @@ from contextlib import ExitStack
 
 from browser import Browser, Server
 
+FEW_COLOURS = 2000  # a page without the game has some hundreds, a level more than ten thousand
+
 
 class WebEdition(unittest.TestCase):
     def page(self, *options, **settings):
@@ -24,11 +26,10 @@ class WebEdition(unittest.TestCase):
         self.assertLess(browser.bytes_fetched(), 8_000_000)
         browser.make_move()
         browser.shot("level")
-        colours = browser.colours()
         browser.run("window.card = canvas.getContext('webgl2').getExtension('WEBGL_lose_context'); card.loseContext()")
-        browser.until("darkness", lambda: browser.colours() < colours / 4)
+        browser.until("darkness", lambda: browser.colours() < FEW_COLOURS)
         browser.run("card.restoreContext()")
-        browser.until("the picture again", lambda: browser.colours() > colours / 2)
+        browser.until("the picture again", lambda: browser.colours() > FEW_COLOURS)
         browser.shot("card")
         browser.make_move()
 
