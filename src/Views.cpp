@@ -134,7 +134,7 @@ constexpr Dialog kAlerts[] = {
 constexpr Dialog kPanels[] = {
     {OpenPanelEvent::ADD_CURRENCY_PANEL, &panelClass<AddCurrencyPanel>},
     {OpenPanelEvent::ADD_LIVES_PANEL, &panelClass<AddLivesPanel>},
-    {OpenPanelEvent::DAILY_BONUS_PANEL, &panelClass<DailyBonusPanel>},
+    {OpenPanelEvent::DAILY_BONUS_PANEL, &panelClass<DailyBonusPanel>, {.fitMargins = Point{50, 10}}}, // room for the lever
     {OpenPanelEvent::CROSS_PROMOTION_PANEL, &panelClass<CrossPromotionPanel>},
     {OpenPanelEvent::DEALS_PANEL, &panelClass<DealsPanel>},
     {OpenPanelEvent::GIFTS_PANEL, &panelClass<GiftsPanel>},
