@@ -4,6 +4,8 @@
 #include "core/Runtime.h"
 #include "events/GameEvent.h"
 
+#include <algorithm>
+
 namespace olvara {
 
 void GameSessionPlayer::setRecord(const Value& played) {
@@ -16,6 +18,7 @@ void GameSessionPlayer::setRecord(const Value& played) {
 void GameSessionPlayer::startPlay() {
     Runtime::application().timers().cancel(nextStep);
     position = 0;
+    due = Runtime::application().clock().milliseconds();
     step();
 }
 
@@ -29,8 +32,11 @@ void GameSessionPlayer::step() {
     if (position >= actions.size())
         return;
     const Ref<PlayerActionVO> action = actions[position++];
-    if (position < actions.size())
-        nextStep = Runtime::application().timers().after(actions[position]->time, this, [this] { step(); });
+    if (position < actions.size()) {
+        due += actions[position]->time;
+        const double wait = std::max(0.0, due - Runtime::application().clock().milliseconds());
+        nextStep = Runtime::application().timers().after(wait, this, [this] { step(); });
+    }
     send<GameEvent>(GameEvent::BOT_MAKE_ACTION, {{"action", action}});
     if (!actions.empty() && position == actions.size())
         send<GameEvent>(GameEvent::BOT_FINISHED_PLAYING, {{"finishedAllTasks", record["isComplete"].toFlag()}});

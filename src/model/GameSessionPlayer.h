@@ -25,6 +25,7 @@ private:
     Value record;
     std::vector<Ref<PlayerActionVO>> actions;
     std::size_t position = 0; // of the next one
+    double due = 0; // when that should be told, in milliseconds; frames must not add up to a delay
     Timers::Id nextStep = 0;
     Ref<FriendVO> bot;
 };

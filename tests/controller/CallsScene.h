@@ -34,6 +34,19 @@ protected:
             setting->clear();
     }
 
+    // As a new guest.
+    void arrive() {
+        calls().initMobiGuest(
+            [](const std::string& text) {
+                const Value answer = decodeJson(text);
+                Context::account().setFacebookId(answer["userId"].toText());
+                RemoteService::USERNAME = answer["userId"].toText();
+                RemoteService::PASSWORD = answer["servicesHash"].toText();
+            },
+            [] { ADD_FAILURE(); });
+        wait();
+    }
+
     // Lets every answer come.
     void wait() { shell.test.runUntilAnswered(); }
 
@@ -79,18 +92,6 @@ private:
             Context::provide<CallsMap>(calls);
             Context::provide<MobileCallsMap>(calls);
         });
-    }
-
-    void arrive() {
-        calls().initMobiGuest(
-            [](const std::string& text) {
-                const Value answer = decodeJson(text);
-                Context::account().setFacebookId(answer["userId"].toText());
-                RemoteService::USERNAME = answer["userId"].toText();
-                RemoteService::PASSWORD = answer["servicesHash"].toText();
-            },
-            [] { ADD_FAILURE(); });
-        wait();
     }
 
     std::size_t seen = 0;

@@ -100,12 +100,16 @@ TEST_F(DailySpinTest, AFailedSpinCostsNothing) {
 }
 
 TEST_F(DailySpinTest, APaidSpinWhoseAnswerWasLostBringsItsPrize) {
+    server.set("start", decodeJson(R"({"coins": 50, "cash": 500})"));
+    arrive(); // the server knows what the player has
     open("dailyBonusPanel");
     spin(8);
     run(12);
     const int coins = player().cash(), boosters = Context::helpersModel().getAmount("colorBomb");
     server.set("fail", decodeJson(R"({"DailyBonusService.spin": ["drop", 1]})"));
     spin(3);
+    run(1.5); // then the game asks what the server has booked
+    wait();
     run(6);
     EXPECT_TRUE(isOpen("dailyBonusPanel"));
     EXPECT_EQ(coins - player().cash(), 150);
