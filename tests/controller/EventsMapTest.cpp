@@ -82,7 +82,7 @@ TEST_F(EventsMapTest, PlacesEachDialogInItsWay) {
     EXPECT_EQ(tapsOutside, static_cast<int>(std::size(cases)) + 1);
 
     Context::registerEnvironment(Context::WEB_ENVIRONMENT);
-    EXPECT_FALSE(request("plainPanel")->fitToScreen);
+    EXPECT_TRUE(request("plainPanel")->fitToScreen) << "the page is smaller than any phone";
 }
 
 TEST_F(EventsMapTest, APanelMayComeLater) {
