@@ -182,6 +182,7 @@ void SetupMap::loadBuildSettings() {
         CallsMap::GAMES_PAGE = settings["GAMES_PAGE"].toText();
         CallsMap::STORETGAME_ENDPOINT = settings["STORETGAME_ENDPOINT"].toText();
         Tunables::setIfKnown("TournamentBrackets.SERVER", settings["TOURNAMENT_SERVER"]);
+        Tunables::setIfKnown("StoreModel.DEVELOPMENT_PICTURES", settings["DEVELOPMENT_PICTURES"]);
         CallsMap::GIFT_MESSAGE = settings["GIFT_MESSAGE"].toText();
         Analytics::SOURCE_GAME = settings["SOURCE_GAME"].toText();
         Analytics::SIMULATOR_DEVICE_ID = settings["SIMULATOR_DEVICE_ID"].toText();

@@ -52,6 +52,7 @@ void registerPlayerModels() {
     enterServices();
     enterReaders();
     Context::whenDestroyed([] { neighbours = {}; });
+    Tunables::add("StoreModel.DEVELOPMENT_PICTURES", StoreModel::DEVELOPMENT_PICTURES);
     Tunables::add("UserModel.EXPERIENCE_LEVELS", UserModel::EXPERIENCE_LEVELS);
     Tunables::add("UserModel.LOCKS_CURRENCY", UserModel::LOCKS_CURRENCY);
     Tunables::add("UserModel.STARS_CURRENCY", UserModel::STARS_CURRENCY);

@@ -3,6 +3,7 @@
 #include "controller/Analytics.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
+#include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/SoundsManager.h"
 #include "core/managers/StorageManager.h"
@@ -178,7 +179,8 @@ std::string StoreModel::getRandomName() const {
 void StoreModel::createEventId() { eventId = uniqueHash(); }
 
 std::string StoreModel::getStoreUrl(const std::string& type) {
-    return SetupMap::REMOTE_ASSETS_PATH + "/assets/graphics/store/" + type + ".png";
+    const std::string& host = Context::tests().loadImagesFromLocalhost ? DEVELOPMENT_PICTURES : SetupMap::REMOTE_ASSETS_PATH;
+    return host + "/assets/graphics/store/" + type + ".png";
 }
 
 } // namespace olvara

@@ -41,6 +41,7 @@ public:
     void createEventId();
 
     static std::string getStoreUrl(const std::string& type); // of the item's picture in the shop
+    inline static std::string DEVELOPMENT_PICTURES;          // a developer's host, from which a switch takes these pictures
 
 private:
     void addRow(const Value& row);

@@ -1,6 +1,8 @@
 #include "olvara/view/scene3d/Background3D.h"
 
 #include "controller/Context.h"
+#include "controller/SetupMap.h"
+#include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "events/OlvaraEvent.h"
@@ -10,9 +12,22 @@
 namespace olvara {
 
 void Background3D::show(SceneNumber number) {
+    AssetsManager& assets = Context::assetsManager();
+    if (!Context::tests().reduceOlvaraAssets) {
+        lay(assets.getTexture(SceneAssets::backgroundOf(number)));
+        return;
+    }
+    const std::string small = Context::setupMap().graphicsRoot() + "olvara/chest1.png";
+    assets.loadPhoto(AssetsManager::completePath(small, AssetsManager::BASE_PATH), {}, [self = Weak(this)](const Ref<Texture>& picture) {
+        if (const auto ground = self.lock())
+            ground->lay(picture);
+    });
+}
+
+void Background3D::lay(const Ref<Texture>& picture) {
     constexpr int kDrawLayer = 10; // beneath food and fish
     remove();
-    plane = make<Model>(olvara::plane(WIDTH, HEIGHT, Context::assetsManager().getTexture(SceneAssets::backgroundOf(number))));
+    plane = make<Model>(olvara::plane(WIDTH, HEIGHT, picture));
     plane->name = "olvaraPlane";
     plane->drawLayer = kDrawLayer;
     plane->angleY = 180;

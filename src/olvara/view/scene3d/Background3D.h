@@ -15,6 +15,7 @@ public:
     void show(SceneNumber number); // whose picture is there. Tells "backgroundLoadComplete" on the bus, and "complete" itself.
 
 private:
+    void lay(const Ref<Texture>& picture);
     void remove();
 
     Ref<Model> plane;
