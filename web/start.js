@@ -37,6 +37,11 @@ var Module = {
       Module.removeRunDependency("page");
     }).catch(() => say(kMissing));
   }],
+  // The line is free now for a while, so the largest picture of the first screen comes before the game asks for it.
+  onRuntimeInitialized: () => parameters.then((texts) => {
+    const {assetPath, firstRun} = JSON.parse(texts);
+    fetch(`${assetPath}/assets/graphics/web/${firstRun === "true" ? "game1" : "olvara_plant"}.png`);
+  }).catch(() => {}), // the game tells it
   onAbort: () => say(kTooOld),
   onExit: () => say(kNoCard),
   onPlayedElsewhere: () => {
