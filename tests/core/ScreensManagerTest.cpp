@@ -61,9 +61,12 @@ TEST_F(Screens, TheOldOneGoesAtOnceOnTheNextTickOrAfterItsDelay) {
     screens->push("level", {}, false, 2);
     test.run(1.9);
     EXPECT_TRUE(isShown(hub));
+    EXPECT_FALSE(hub->touchable()) << "a tap beside the board would open something of the hub";
     test.run(0.2);
     EXPECT_FALSE(isShown(hub));
     EXPECT_EQ(screens->currentScreenName(), "level");
+    screens->push("hub");
+    EXPECT_TRUE(hub->touchable());
 }
 
 TEST_F(Screens, GoingBackShowsTheOneBefore) {

@@ -65,6 +65,7 @@ void ScreensManager::switchTo(const std::string& name, const Value& initObj, boo
     logLine("ScreenManager::showScreen " + name);
     current = screen;
     currentName = name;
+    screen->setTouchable(true);
     if (mode == VISIBILITY_MODE)
         screen->setVisible(true);
     else if (layers)
@@ -82,6 +83,7 @@ void ScreensManager::leaveCurrent(bool fading, double delay) {
     const Ref<Screen> old = std::exchange(current, nullptr);
     if (!old)
         return;
+    old->setTouchable(false); // it may be seen for a while, or lie beneath the next one
     Tweens& tweens = Runtime::application().tweens();
     if (!std::isnan(delay)) {
         tweens.delayedCall(delay, this, [this, old] {

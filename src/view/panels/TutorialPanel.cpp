@@ -18,6 +18,7 @@
 #include "view/game/BoardClips.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace olvara {
@@ -197,28 +198,27 @@ void TutorialPanel::createWords() {
         keepLightedClear(words, support->boundsIn(this));
 }
 
-// Where the usual place has too little room, the words would lie on what the step lights up: then they go close beside it, below
-// or above.
+// Where the usual place has too little room, the words would lie on what the step lights up or leaves open: then they go close
+// beside it, below or above, wherever they cover least.
 void TutorialPanel::keepLightedClear(const Ref<Container>& words, const Rectangle& seen) const {
-    const auto isClear = [&](Point place) {
-        const Rectangle covered{place.x, place.y, seen.width, seen.height};
-        return std::ranges::all_of(
-            bubbles, [&](const Value& bubble) { return DisplayUtil::toRectangle(bubble).intersectedWith(covered).empty(); });
+    const auto coveredAt = [&](Point place) {
+        double area = 0;
+        for (const Value& bubble : bubbles) {
+            const Rectangle covered = DisplayUtil::toRectangle(bubble).intersectedWith({place.x, place.y, seen.width, seen.height});
+            area += covered.width * covered.height;
+        }
+        return area;
     };
     const Rectangle lighted = TutorialPlaces::inst().getBubblesBoundingBox(bubbles);
     const Point size{seen.width, seen.height}, middle = lighted.centre() - size * 0.5, most = AlignUtil::screenSize() - size;
-    const Point places[] = {{seen.x, seen.y},
-                            {lighted.right() + DEFAULT_PANEL_OFFSETS.x, middle.y},
-                            {lighted.x - size.x - DEFAULT_PANEL_OFFSETS.x, middle.y},
-                            {middle.x, lighted.bottom() + DEFAULT_PANEL_OFFSETS.y},
-                            {middle.x, lighted.y - size.y - DEFAULT_PANEL_OFFSETS.y}};
-    for (const Point place : places) {
-        const Point onStage{std::clamp(place.x, 0.0, most.x), std::clamp(place.y, 0.0, most.y)};
-        if (isClear(onStage)) {
-            words->setPosition(words->position() + onStage - Point{seen.x, seen.y});
-            return;
-        }
-    }
+    std::array<Point, 5> places{{{seen.x, seen.y},
+                                 {lighted.right() + DEFAULT_PANEL_OFFSETS.x, middle.y},
+                                 {lighted.x - size.x - DEFAULT_PANEL_OFFSETS.x, middle.y},
+                                 {middle.x, lighted.bottom() + DEFAULT_PANEL_OFFSETS.y},
+                                 {middle.x, lighted.y - size.y - DEFAULT_PANEL_OFFSETS.y}}};
+    for (Point& place : places)
+        place = {std::clamp(place.x, 0.0, most.x), std::clamp(place.y, 0.0, most.y)};
+    words->setPosition(words->position() + *std::ranges::min_element(places, {}, coveredAt) - Point{seen.x, seen.y});
 }
 
 void TutorialPanel::createCharacter(const Ref<Container>& words) {
