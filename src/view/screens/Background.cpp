@@ -7,10 +7,15 @@
 #include "core/utils/AlignUtil.h"
 #include "events/GameEvent.h"
 #include "model/UserModel.h"
+#include "view/game/LevelSpaces.h"
 
 #include <algorithm>
 
 namespace olvara {
+
+namespace {
+constexpr double kTopOfBoard = 0.37; // of the picture's height: its creatures are above
+}
 
 Background::Background() {
     setTouchable(false);
@@ -31,13 +36,17 @@ void Background::onStartGame(GameEvent& event) {
     onResize();
 }
 
-// As wide as the stage; of what is higher the middle is seen.
+// As wide as the stage. Of what is higher the middle is seen, or upright what makes whole creatures look over the board.
 void Background::onResize() {
     if (!picture || !picture->texture())
         return;
     picture->setScale(1);
     picture->setScale(AlignUtil::STAGE_WIDTH / picture->width());
     AlignUtil::centerMiddle(AlignUtil::stageRect(), picture);
+    if (AlignUtil::STAGE_WIDTH < AlignUtil::STAGE_HEIGHT) {
+        const double hidden = picture->height() - AlignUtil::STAGE_HEIGHT;
+        picture->setY(std::clamp(LevelSpaces::board().y - kTopOfBoard * picture->height(), std::min(-hidden, 0.0), 0.0));
+    }
 }
 
 } // namespace olvara
