@@ -64,6 +64,7 @@ const std::vector<Driver::Command>& Driver::commands() {
         {"key", 1, 1, &Driver::key, "key CODE, key TEXT or key ctrl+shift+S"},
         {"tree", 0, 1, &Driver::tree, "tree [NAME]"},
         {"buttons", 0, 0, &Driver::buttons, "buttons"},
+        {"small", 0, 2, &Driver::small, "small [LETTERS [FINGERTIP]], in pixels"},
         {"shot", 1, 1, &Driver::shot, "shot FILE"},
         {"state", 0, 0, &Driver::state, "state"},
         {"send", 1, 2, &Driver::send, "send TYPE [JSON]"},
@@ -238,6 +239,12 @@ Value Driver::buttons(const Words&) {
     for (const std::string& name : view.buttons())
         names.push(name);
     return Value::object({{"ok", true}, {"buttons", names}});
+}
+
+// What is hard to read or to hit. 14 and 80 pixels are the least on a phone that is 768 wide.
+Value Driver::small(const Words& words) {
+    const double letters = words.empty() ? 14 : number(words[0]), finger = words.size() < 2 ? 80 : number(words[1]);
+    return Value::object({{"ok", true}, {"small", view.small(letters, finger)}});
 }
 
 Value Driver::shot(const Words& words) {

@@ -34,6 +34,7 @@ private:
     Value key(const Words& words);
     Value tree(const Words& words);
     Value buttons(const Words& words);
+    Value small(const Words& words);
     Value shot(const Words& words);
     Value state(const Words& words);
     Value send(const Words& words);

@@ -3,7 +3,8 @@
 #include "core/ui/Button.h"
 #include "platform/base/ClassName.h"
 #include "platform/display/Container.h"
-#include "platform/display/TextField.h"
+#include "platform/display/Letters.h"
+#include "platform/display/TextLayout.h"
 
 #include <cmath>
 
@@ -68,6 +69,58 @@ void addButtons(const Container& container, std::vector<std::string>& names) {
     }
 }
 
+// Of the letters as they are shown: those that shrink to fit may be smaller than their format says.
+double sizeOfLetters(const TextField& text, const Fonts& fonts) {
+    constexpr double kStep = 0.5;
+    const TextFormat& format = text.format();
+    const Ref<Font> font = fonts.find(format.font, format.bold, format.italic);
+    const auto heightAt = [&](double size) {
+        return TextLayout::of(lettersOf(text.text()), *font, format, size, text.ownBounds().width).height;
+    };
+    double size = format.size;
+    while (text.shrinksToFit() && size > kStep && heightAt(size) > text.textBounds().height)
+        size -= kStep;
+    return size;
+}
+
+Value described(const DisplayObject& object, double pixels) {
+    Value description = Value::object({{"name", object.name}, {"pixels", tenths(pixels)}});
+    if (const auto* const text = dynamic_cast<const TextField*>(&object))
+        description.set("text", text->text());
+    return description;
+}
+
+// Sizes are in pixels.
+struct LeastSizes {
+    double letters, fingertip;
+    const Fonts& fonts;
+};
+
+void addSmall(const Container& container, const LeastSizes& least, Value& list) {
+    const Stage& stage = *container.stage();
+    const double pixelsForUnit = stage.layer().contentScale();
+    for (int i = 0; i < container.childCount(); ++i) {
+        const Ref<DisplayObject> child = container.childAt(i);
+        const Rectangle bounds = child->boundsIn(nullptr);
+        if (!child->visible() || child->alpha() == 0 ||
+            bounds.intersectedWith({0, 0, stage.stageWidth(), stage.stageHeight()}).width <= 0)
+            continue;
+        if (const auto* const text = dynamic_cast<const TextField*>(child.get())) {
+            const Matrix toStage = text->matrixTo(nullptr);
+            const double size = sizeOfLetters(*text, least.fonts) * std::hypot(toStage.c, toStage.d) * pixelsForUnit;
+            if (size < least.letters && !text->text().empty())
+                list.push(described(*child, size));
+        }
+        if (const auto* const button = dynamic_cast<const Button*>(child.get())) {
+            const double size = std::min(bounds.width, bounds.height) * pixelsForUnit;
+            if (size < least.fingertip && button->isEnabled())
+                list.push(described(*child, size));
+        }
+        if (const auto* const inner = dynamic_cast<const Container*>(child.get()))
+            addSmall(*inner, least, list);
+    }
+}
+
 // The topmost object of that name below the container that passes the test.
 template <class Test> Ref<DisplayObject> find(const Container& container, std::string_view name, const Test& test) {
     for (int i = container.childCount() - 1; i >= 0; --i) {
@@ -123,6 +176,13 @@ std::vector<std::string> TreeView::buttons() const {
     for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer)
         addButtons((*layer)->stage(), names);
     return names;
+}
+
+Value TreeView::small(double letters, double fingertip) const {
+    Value list = Value::list();
+    for (const auto& layer : application.layers())
+        addSmall(layer->stage(), {letters, fingertip, application.fonts()}, list);
+    return list;
 }
 
 Point TreeView::middleInPixels(const DisplayObject& object) {

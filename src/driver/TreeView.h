@@ -23,6 +23,9 @@ public:
     Ref<DisplayObject> named(std::string_view name) const;
     std::vector<std::string> buttons() const; // the names of all that can be pressed, the topmost first
 
+    // What is smaller on the screen, in pixels, than eyes and fingertips like: shown texts, and buttons in either direction.
+    Value small(double letters, double fingertip) const;
+
     // The middle of an object, or a point in units of the upper stage, in pixels.
     static Point middleInPixels(const DisplayObject& object);
     Point toPixels(Point stageUnits) const;
