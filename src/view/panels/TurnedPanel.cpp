@@ -9,14 +9,14 @@ namespace olvara {
 
 namespace {
 
-bool isUpright() { return AlignUtil::STAGE_WIDTH < AlignUtil::STAGE_HEIGHT; }
+bool isStageUpright() { return AlignUtil::STAGE_WIDTH < AlignUtil::STAGE_HEIGHT; }
 
 } // namespace
 
-TurnedPanel::TurnedPanel(const char* request) : request(request), wasUpright(isUpright()) {}
+TurnedPanel::TurnedPanel(const char* request) : request(request), wasUpright(isStageUpright()) {}
 
 void TurnedPanel::onResize(Panel& panel) const {
-    if (isUpright() == wasUpright || panel.closing())
+    if (isStageUpright() == wasUpright || panel.closing())
         return;
     Context::popUpManager().removePanel(&panel);
     send<OpenPanelEvent>(request);

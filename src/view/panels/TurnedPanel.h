@@ -9,6 +9,7 @@ class TurnedPanel {
 public:
     explicit TurnedPanel(const char* request); // that opens it, of OpenPanelEvent
 
+    bool isUpright() const { return wasUpright; }
     void onResize(Panel& panel) const;
 
 private:

@@ -3,7 +3,9 @@
 #include "core/ui/Button.h"
 #include "core/ui/Panel.h"
 #include "model/vos/FriendVO.h"
+#include "events/OpenPanelEvent.h"
 #include "platform/time/Tween.h"
+#include "view/panels/TurnedPanel.h"
 
 namespace olvara {
 
@@ -21,9 +23,11 @@ public:
     explicit VisitFriendInviteItem(const Ref<FriendVO>& invited);
 };
 
-// All friends along a dotted way, in the order of how far they have come, and some who could be invited.
+// All friends along a dotted way, in the order of how far they have come, and some who could be invited. Upright the way leads up
+// and is dragged, lying it leads to the right and is moved by arrows.
 class VisitFriendPanel : public Panel {
 public:
+    void onResize() override { turned.onResize(*this); }
 
 protected:
     void createChildren() override;
@@ -31,8 +35,10 @@ protected:
 private:
     int createRow();
     void createInvitations();
+    void createArrows(int me);
     void scroll(double by);
 
+    const TurnedPanel turned{OpenPanelEvent::VISIT_FRIEND_PANEL};
     Ref<Button> scrollRightButton, scrollLeftButton;
     Ref<Container> row;
     double rowWidth = 0, windowWidth = 0;
