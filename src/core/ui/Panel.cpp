@@ -1,6 +1,7 @@
 #include "core/ui/Panel.h"
 
 #include "core/events/PanelEvent.h"
+#include "core/ui/ButtonBeside.h"
 #include "core/utils/AlignUtil.h"
 
 #include <utility>
@@ -40,7 +41,15 @@ void Panel::shiftAllChildren(double dx, double dy) {
 // While it closes it still takes the touches, so that they don't reach what lies beneath, but its buttons are done.
 DisplayObject* Panel::hitTest(Point point) {
     DisplayObject* const hit = Container::hitTest(point);
-    return hit && isClosing ? this : hit;
+    if (isClosing)
+        return hit ? this : nullptr;
+    if (!hit && !lockBackground)
+        return nullptr; // what lies beneath may want it
+    for (DisplayObject* one = hit; one && one != this; one = one->parent())
+        if (one->hasListener("touch") || dynamic_cast<Panel*>(one))
+            return hit;
+    Button* const meant = buttonBeside(*this, point);
+    return meant ? meant : hit;
 }
 
 void Panel::dispose() {
