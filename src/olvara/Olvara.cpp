@@ -91,6 +91,10 @@ void Olvara::listenToGame() {
     bus.listen(OlvaraEvent::FREE_FISH, this, &Olvara::onFreeFish);
     bus.listen(OlvaraEvent::OPEN_CHEST, this, &Olvara::onOpenChest);
     bus.listen(OlvaraEvent::UPDATE_CONFIGURABLES, this, &Olvara::onUpdateConfigurables);
+    bus.listen("removedFromStage", this, [this](Event&) { // the game ends, maybe while pictures still come
+        if (shown)
+            shown->cancel();
+    });
     application().nativeStage().listen("enterFrame", this, &Olvara::onFrame);
     application().nativeStage().listen("resize", this, [this](Event&) {
         placeCamera();
