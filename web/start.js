@@ -3,6 +3,7 @@
 
 const frame = document.getElementById("frame"), canvas = document.getElementById("canvas");
 canvas.focus(); // so keys are the game's from the start
+canvas.oncontextmenu = () => false;
 
 // Words over the game, for what only the page knows; none take them away.
 function say(words) {

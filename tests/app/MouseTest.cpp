@@ -31,21 +31,14 @@ protected:
 Rectangle seenPart() { return RenderLayersManager::topLayer->viewport(); }
 Point stage() { return AlignUtil::screenSize(); }
 
-TEST_F(Mouse, TheFullScreenBelongsToTheHubAndALevelKeepsItsShape) {
+TEST_F(Mouse, OnlyTheHubTakesTheRoomThatAScreenHasBesideThePage) {
     open(); // in a window of 1366 by 768 pixels
-    const Rectangle whole{0, 0, 1366, 768}, page{293, 0, 779, 768};
-    const Point small = stage();
-    EXPECT_EQ(seenPart(), page);
-
-    Context::setFullscreen(true);
-    pass(0.1);
-    EXPECT_EQ(seenPart(), whole);
+    EXPECT_EQ(seenPart(), (Rectangle{0, 0, 1366, 768}));
     EXPECT_EQ(stage(), (Point{1366, 768}));
     startLevel(21);
-    EXPECT_EQ(seenPart(), page);
-    EXPECT_EQ(stage(), small);
+    EXPECT_EQ(seenPart(), (Rectangle{293, 0, 779, 768}));
+    const Point small = stage();
 
-    Context::setFullscreen(false);
     play("resize 760 750");
     EXPECT_EQ(seenPart(), (Rectangle{0, 0, 760, 750}));
     EXPECT_EQ(stage(), small);

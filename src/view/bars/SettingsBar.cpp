@@ -295,8 +295,10 @@ void SettingsBar::onLogOut() {
 }
 
 void SettingsBar::onContact() {
-    if (MobileCallsMap* calls = Context::mobileCallsMap()) // a browser has its own ways to write to us
+    if (MobileCallsMap* calls = Context::mobileCallsMap())
         calls->contactUs(Context::userModel().username(), Context::userModel().userId());
+    else
+        Context::callsMap().gotoURL(HELP_PAGE); // which says how one reaches us
     fold();
 }
 

@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
+#include "controller/Surround.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/AssetsManager.h"
 #include "core/utils/AlignUtil.h"
@@ -20,8 +21,7 @@ constexpr double kTopOfBoard = 0.37; // of the picture's height: its creatures a
 Background::Background() {
     setTouchable(false);
     Context::dispatcher().listen(GameEvent::START_GAME, this, &Background::onStartGame);
-    if (Context::isMobile())
-        Context::dispatcher().listen(ScreenEvent::RESIZE, this, &Background::onResize);
+    Context::dispatcher().listen(ScreenEvent::RESIZE, this, &Background::onResize);
 }
 
 int Background::getBackgroundForLevel(int) {
@@ -36,17 +36,17 @@ void Background::onStartGame(GameEvent& event) {
     onResize();
 }
 
-// As wide as the stage. Of what is higher the middle is seen, or upright what makes whole creatures look over the board.
+// As wide as the screen. Of what is higher the middle is seen, or upright what makes whole creatures look over the board.
 void Background::onResize() {
     if (!picture || !picture->texture())
         return;
-    picture->setScale(1);
-    picture->setScale(AlignUtil::STAGE_WIDTH / picture->width());
-    AlignUtil::centerMiddle(AlignUtil::stageRect(), picture);
-    if (AlignUtil::STAGE_WIDTH < AlignUtil::STAGE_HEIGHT) {
-        const double hidden = picture->height() - AlignUtil::STAGE_HEIGHT;
-        picture->setY(std::clamp(LevelSpaces::board().y - kTopOfBoard * picture->height(), std::min(-hidden, 0.0), 0.0));
+    const Rectangle screen = Surround::screen();
+    AlignUtil::fit(screen, picture, false, 1, true);
+    if (screen.width < screen.height) {
+        const double lowest = std::min(screen.bottom() - picture->height(), screen.y);
+        picture->setY(std::clamp(LevelSpaces::board().y - kTopOfBoard * picture->height(), lowest, screen.y));
     }
+    Surround::show(picture);
 }
 
 } // namespace olvara

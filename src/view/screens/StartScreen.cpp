@@ -10,6 +10,7 @@
 #include "controller/GameBase.h"
 #include "controller/LoadController.h"
 #include "controller/SetupMap.h"
+#include "controller/Surround.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
@@ -155,7 +156,8 @@ std::vector<Ref<Button>> StartScreen::buttons() const {
 void StartScreen::layOut() {
     if (!background)
         return; // another screen is shown
-    AlignUtil::fit(AlignUtil::stageRect(), background, false, 1, true);
+    AlignUtil::fit(Surround::screen(), background, false, 1, true);
+    Surround::show(background);
     placeBar();
     if (buttonsContainer)
         placeButtons();

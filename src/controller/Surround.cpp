@@ -1,0 +1,59 @@
+#include "controller/Surround.h"
+
+#include "controller/GameBase.h"
+#include "core/Runtime.h"
+#include "core/utils/AlignUtil.h"
+
+namespace olvara {
+
+namespace {
+
+constexpr std::uint32_t kDeepWater = 0x123F5C;
+constexpr std::uint32_t kDarkness = 0x666666; // what colours are multiplied by
+
+} // namespace
+
+Surround::Surround()
+    : layer(Runtime::application().addLayer({}, 1, 1)), water(make<Quad>(1, 1, kDeepWater)), picture(make<Image>(nullptr)) {
+    for (const Ref<Quad>& part : {water, Ref<Quad>(picture)})
+        layer->stage().addChild(part);
+    picture->setColour(kDarkness);
+    layer->start();
+    shown = this;
+}
+
+Surround::~Surround() {
+    shown = nullptr;
+    Runtime::application().removeLayer(layer.get());
+}
+
+Rectangle Surround::screen() {
+    const Layer& stage = *RenderLayersManager::topLayer;
+    const Rectangle& seen = stage.viewport();
+    const double scale = stage.contentScale();
+    return {-seen.x / scale, -seen.y / scale, GameBase::stage().width / scale, GameBase::stage().height / scale};
+}
+
+void Surround::show(const Ref<Image>& background) {
+    if (!shown)
+        return;
+    Image& picture = *shown->picture;
+    picture.setTexture(background->texture());
+    picture.takeNaturalSize();
+    picture.setScale(background->scaleX());
+    picture.setPosition(background->position() - Point{screen().x, screen().y});
+}
+
+void Surround::draw() {
+    const Rectangle pixels{0, 0, GameBase::stage().width + 0.0, GameBase::stage().height + 0.0}, units = screen();
+    if (RenderLayersManager::topLayer->viewport() == pixels) {
+        picture->setTexture(nullptr); // others need the room
+        return;
+    }
+    layer->setViewport(pixels);
+    layer->stage().setStageSize(units.width, units.height);
+    water->setSize(units.width, units.height);
+    layer->step(0);
+}
+
+} // namespace olvara

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/display/Image.h"
+#include "platform/display/Layer.h"
+
+namespace olvara {
+
+// What a browser shows around the stage where the screen has another shape, as beside a level on the full screen: more of the
+// picture that stands behind all, and darker. On phones the stage is the whole screen.
+class Surround : public Counted {
+public:
+    static Rectangle screen(); // all of it, in units of the stage
+
+    // A background that goes beyond the stage is seen there too.
+    static void show(const Ref<Image>& background);
+
+    Surround();
+    ~Surround() override;
+    void draw(); // beneath the stage
+
+private:
+    inline static Surround* shown = nullptr;
+    Ref<Layer> layer; // counts in units of the stage, from the corner of the screen
+    Ref<Quad> water;  // until there is a picture
+    Ref<Image> picture;
+};
+
+} // namespace olvara
