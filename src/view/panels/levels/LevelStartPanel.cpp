@@ -62,6 +62,15 @@ void LevelStartPanel::furnish() {
     TutorialPlaces::inst().registerOrigin("levelStartPanel", this);
 }
 
+// On a turned phone the friends' scores stand on another side, so the panel has another middle.
+void LevelStartPanel::onResize() {
+    const Point before = highScores->position();
+    if (contains(highScores.get()))
+        LayoutManager::position(highScores, std::string(kLayout) + ".highScores");
+    if (highScores->position() != before)
+        Panel::createChildren();
+}
+
 void LevelStartPanel::createGoal(const ViewParts& parts) {
     const LevelGoal goal = LevelGoal::of(levelNo);
     parts.image("holder", "panels/smallSupport");

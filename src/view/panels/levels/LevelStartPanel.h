@@ -16,6 +16,7 @@ namespace olvara {
 class LevelStartPanel : public Panel {
 public:
     void close(std::function<void()> onClose = {}) override; // runs the call at once, not when the panel is gone
+    void onResize() override;
 
 protected:
     void createChildren() override;
