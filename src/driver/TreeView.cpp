@@ -113,7 +113,7 @@ void addSmall(const Container& container, const LeastSizes& least, Value& list) 
         }
         if (const auto* const button = dynamic_cast<const Button*>(child.get())) {
             const double size = std::min(bounds.width, bounds.height) * pixelsForUnit;
-            if (size < least.fingertip && button->isEnabled())
+            if (size < least.fingertip && button->isEnabled() && button->touchable())
                 list.push(described(*child, size));
         }
         if (const auto* const inner = dynamic_cast<const Container*>(child.get()))
