@@ -144,17 +144,21 @@ void BossTaskView::fitStage() {
     clip->setPosition(kClipLeft + clip->width() / 2, AlignUtil::STAGE_HEIGHT / 2.0 + kClipBelowMiddle);
 }
 
-// He stands above the board, beside his health.
+// He stands above the board, beside his health. A tablet has less room there, so he stands beside the goals, too.
 void BossTaskView::fitUpright() {
+    const double bottom = LevelSpaces::board().y;
     setPosition(0, 0);
     holder->setPosition(kUprightPlate);
     holder->setScale(1);
+    holder->setScale(std::min(1.0, (bottom - kUprightPlate.y) / holder->height()));
     if (!clip || complete)
         return;
-    const double height = LevelSpaces::board().y - kUprightKing.y;
+    const bool isLow = holder->scaleX() < 1;
+    const double left = isLow ? holder->bounds().right() : kUprightKing.x, top = isLow ? kUprightPlate.y : kUprightKing.y;
+    const Rectangle room{left, top, kUprightKing.right() - left, bottom - top};
     clip->setScale(1);
-    clip->setScale(std::min({kClipScale, kUprightKing.width / clip->width(), height / clip->height()}));
-    clip->setPosition(kUprightKing.x + kUprightKing.width / 2, kUprightKing.y + height / 2);
+    clip->setScale(std::min({kClipScale, room.width / clip->width(), room.height / clip->height()}));
+    clip->setPosition(room.centre());
 }
 
 // The king
