@@ -19,6 +19,9 @@ std::string textFor(std::string_view key, const std::vector<Value>& arguments = 
 // Runs the action when the object is tapped. A finger that drags the list around it taps nothing.
 void whenTapped(const Ref<DisplayObject>& object, std::function<void()> action);
 
+// Answers a tap on what the player can't have yet: the sign that says so shakes.
+void refuse(const Ref<DisplayObject>& sign);
+
 // Furnishes a dialog or a row in one. Each part has a name, under which the layout data tells where it stands and how its text
 // looks. So
 //

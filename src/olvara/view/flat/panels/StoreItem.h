@@ -28,7 +28,7 @@ private:
     void createPrice();
     void createLock();
     void createNotification();
-    void openWhenTapped();
+    void answerTaps();
     void onPicture();
     bool isFish() const { return storeItem->category == StoreItemVO::CATEGORY_FISH; }
     bool isBuyable() const { return isUnlocked && available > 0; }
@@ -39,6 +39,7 @@ private:
     const int available;   // how many more the scene can hold
 
     double touchedAt = 0; // where it stood on the stage
+    Ref<Image> refusal; // the sign that says why it can't be bought
     Ref<Image> spinner;
     Ref<AnimatedPreviewFish> fish;
 };
