@@ -33,6 +33,7 @@ constexpr double kFright = 500, kFlight = 100;                   // milliseconds
 constexpr double kSmall = 0.1, kGrowTime = 1;           // scale and seconds, out of a chest
 constexpr double kNetTime = 0.5, kNetDepth = 40;        // seconds, units down the screen
 constexpr double kHungerPeriod = 1000;                  // milliseconds
+constexpr double kIntroduction = 3;                     // seconds that a newcomer's name is seen
 constexpr int kXpPieces = 1;
 
 constexpr double kDeepWish = 0.45, kHideWish = 0.2; // how often it swims behind the plants, and waits there
@@ -91,12 +92,16 @@ void Fish::setUp(const Ref<ModelShape>& shape) {
     bar = make<FishBar>(*this);
     hunger = application().timers().every(kHungerPeriod, [this] { updateHunger(); });
     updateHunger();
+    if (isArriving())
+        bar->showName(kIntroduction);
     application().timers().after(kAnnounceDelay, this, [this] {
         entrance.loading.end();
         if (!isDisposed)
             send<OlvaraEvent>(OlvaraEvent::ITEM_LOAD_COMPLETE, {{"fish", Ref(this)}, {"itemName", olvaraItemVO->type}});
     });
 }
+
+bool Fish::isArriving() const { return mind.goal() == FishGoal::swimToCentre || mind.goal() == FishGoal::swimUp; }
 
 double Fish::fullScale() const { return kModelScale * (olvaraItemVO->scale > 0 ? olvaraItemVO->scale : 1); }
 
@@ -367,7 +372,7 @@ void Fish::updateHunger() {
     satiety.update(olvaraItemVO->fedTimestamp, now());
     if (!satiety.hungry())
         return;
-    bar->showHunger(true);
+    bar->showHunger(!isArriving()); // a newcomer is greeted first
     if (!wasHungry)
         send<OlvaraEvent>(OlvaraEvent::FISH_HUNGRY);
 }
