@@ -32,6 +32,7 @@ private:
     void onProductsLoaded();
 
     std::vector<Ref<CurrencyItem>> rows;
+    bool offerFollows = false; // to what was bought here
 };
 
 } // namespace olvara

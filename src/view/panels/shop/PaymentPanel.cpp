@@ -6,6 +6,7 @@
 #include "core/Runtime.h"
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
+#include "model/Neighbours.h"
 #include "model/ProductsModel.h"
 #include "model/Statistics.h"
 #include "view/alerts/ServerErrorAlert.h"
@@ -71,6 +72,8 @@ void PaymentPanel::onSuccess(ProductEvent& event) {
     close();
     if (!product)
         return;
+    if (const int diamonds = product->reward.amountOf(Reward::Kind::coins); diamonds > 0)
+        neighbours.flyDiamonds(diamonds);
     reportPurchase(product->type, product->id);
 }
 
