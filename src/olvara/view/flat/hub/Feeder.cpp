@@ -15,11 +15,18 @@ namespace olvara {
 
 namespace {
 
-constexpr double kPause = 100; // milliseconds between two portions
+// Milliseconds between two portions, and after the last one, while a busy finger still goes on feeding.
+constexpr double kPause = 100, kAfterMeal = 2000;
 
 } // namespace
 
-Feeder::Feeder() { button = ViewParts(*this, "Feeder").button("foodButton", "olvara/foodButton", "", [this] { onTap(); }); }
+Feeder::Feeder() {
+    button = ViewParts(*this, "Feeder").button("foodButton", "olvara/foodButton", "", [this] { onTap(); });
+    Context::dispatcher().listen(OlvaraEvent::ALL_FISH_FULL, this, [this](Event&) {
+        justFed = true;
+        Runtime::application().timers().after(kAfterMeal, this, [this] { justFed = false; });
+    });
+}
 
 void Feeder::setEnabled(bool isEnabled) {
     enabled = isEnabled;
@@ -30,7 +37,8 @@ void Feeder::onTap() {
     if (!ServerErrorAlert::isOnline() || !enabled)
         return;
     if (!Context::userModel().scenes().hasHungryFish()) {
-        send<OpenPanelEvent>(OpenPanelEvent::UNLOCK_FEEDING_PANEL);
+        if (!justFed)
+            send<OpenPanelEvent>(OpenPanelEvent::UNLOCK_FEEDING_PANEL);
         return;
     }
     button->setEnabled(false);

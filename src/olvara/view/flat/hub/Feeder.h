@@ -16,7 +16,7 @@ private:
     void onTap();
 
     Ref<Button> button;
-    bool enabled = true;
+    bool enabled = true, justFed = false;
 };
 
 } // namespace olvara

@@ -10,6 +10,7 @@
 #include "core/utils/AlignUtil.h"
 #include "core/utils/MathUtil.h"
 #include "events/GameEvent.h"
+#include "events/SlotsEvent.h"
 #include "model/Neighbours.h"
 #include "model/UserModel.h"
 #include "olvara/Spaces.h"
@@ -27,6 +28,7 @@ constexpr double kUntilCollectable = 100, kUntilCollected = 6000; // millisecond
 constexpr double kReach = 150;                                    // of a finger, in units of the container
 constexpr double kFlightTime = 1;                                 // seconds
 constexpr double kSizeAtBar = 0.8;
+constexpr const char* kCollectAll[] = {"onPanelCreate", SlotsEvent::DAILY_BONUS_CLOSED}; // its button says "Collect"
 
 Application& application() { return Runtime::application(); }
 
@@ -101,7 +103,8 @@ void OlvaraCurrency::becomeCollectable() {
         return;
     touched = Context::isMobile() && parent() ? Weak<Container>(parent()) : Weak<Container>(this);
     touched.get()->listen("touch", this, &OlvaraCurrency::onTouch);
-    Context::dispatcher().listen("onPanelCreate", this, &OlvaraCurrency::collect);
+    for (const char* signal : kCollectAll)
+        Context::dispatcher().listen(signal, this, &OlvaraCurrency::collect);
     waiting = application().timers().after(kUntilCollected, this, [this] { collect(); });
 }
 
@@ -116,7 +119,8 @@ void OlvaraCurrency::stopListening() {
     application().timers().cancel(waiting);
     if (Container* const container = touched.get())
         container->unlisten("touch", this, &OlvaraCurrency::onTouch);
-    Context::dispatcher().unlisten("onPanelCreate", this, &OlvaraCurrency::collect);
+    for (const char* signal : kCollectAll)
+        Context::dispatcher().unlisten(signal, this, &OlvaraCurrency::collect);
     unlisten(FrameEvent::kType, this, &OlvaraCurrency::onFrame);
 }
 
