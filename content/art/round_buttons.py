@@ -47,4 +47,4 @@ def language_button():
 
 @picture("olvara/decorationMenu")
 def plate_for_two_buttons():
-    return fill(box(2, 2, 116, 56, 28), "#8CC7EA") + fill(box(4, 4, 112, 52, 26), linear("#FFFFFF", "#E4F5FD"), "#C9EBFA", 2)
+    return fill(box(2, 2, 172, 84, 42), "#8CC7EA") + fill(box(5, 5, 166, 78, 39), linear("#FFFFFF", "#E4F5FD"), "#C9EBFA", 3)

@@ -19,8 +19,7 @@ namespace olvara {
 namespace {
 
 constexpr double kHideDelay = 50;             // milliseconds after "move"
-constexpr Point kBelow{-60, -30};             // from the lower edge of what takes the decoration's touches
-constexpr double kAbove = -22, kHeight = 44;  // where there is no room below
+constexpr double kOverBelow = 30, kOverAbove = 22; // how far it reaches over what takes the decoration's touches
 constexpr double kHighest = 25, kLowest = 820; // on the backdrop: what lies lower belongs to the hub's buttons
 constexpr double kSizeOnIos = 0.8;
 
@@ -44,20 +43,18 @@ void DecorationMenu::refresh(const Ref<Decoration>& decoration, bool sound) {
 }
 
 void DecorationMenu::placeAt(const Decoration& decoration) {
-    const Point middle = decoration.position();
-    const double half = std::floor(decoration.halfHeight());
-    double top = std::max(middle.y + kBelow.y + half, kHighest);
-    if (top + kHeight > kLowest)
-        top = middle.y + kAbove - half;
-    setPosition(middle.x + kBelow.x, top);
-
     const auto holder = Context::olvara()->backgroundUIHolder;
-    if (!decoration.parent())
-        return;
     holder->addChild(this);
     const double size = platformName() == DisplayUtil::IOS_SYSTEM ? kSizeOnIos : 1;
     setScaleX(size / holder->scaleX());
     setScaleY(size / holder->scaleY());
+
+    const Point middle = decoration.position();
+    const double half = std::floor(decoration.halfHeight());
+    double top = std::max(middle.y + half - kOverBelow, kHighest);
+    if (top + height() > kLowest) // no room below
+        top = middle.y - half + kOverAbove - height();
+    setPosition(middle.x - width() / 2, top);
     keepInPicture(*holder);
 }
 
