@@ -4,7 +4,6 @@
 #include "controller/Context.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
-#include "core/utils/AlignUtil.h"
 #include "events/AdsEvent.h"
 #include "events/OpenAlertEvent.h"
 #include "events/OpenPanelEvent.h"
@@ -24,7 +23,6 @@ namespace olvara {
 
 namespace {
 
-constexpr double kPictureBelowMiddle = 20;
 constexpr double kWideGap = 100; // between two packages
 constexpr Point kHeart{115, 15};
 constexpr double kHeartScale = 0.6;
@@ -38,17 +36,15 @@ bool hasLivesEnough() {
 } // namespace
 
 void AddLivesPanel::createChildren() {
-    const ViewParts parts(*this, "AddLivesPanel");
+    const bool isFull = hasLivesEnough();
+    const ViewParts parts(*this, isFull ? "FullLivesPanel" : "AddLivesPanel");
     parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
     parts.decorations();
     parts.text("txtTitle", textFor("panel_addLives_title"));
     closeButton = parts.closeButton([this] { close(); });
-    if (hasLivesEnough()) {
-        const auto picture = make<Image>(Context::assetsManager().getTexture("panels/lifeItem"));
-        LayoutManager::apply(picture, "LifeItem.support"); // as large as where lives are sold
-        AlignUtil::centerMiddle(LayoutManager::askRectangle(parts.key("support")), picture, {0, kPictureBelowMiddle});
-        addChild(picture);
-    } else
+    if (isFull)
+        parts.image("picture", "panels/lifeItem");
+    else
         createOffer(parts);
 
     EventDispatcher& bus = Context::dispatcher();
