@@ -2,6 +2,7 @@
 
 #include "controller/Account.h"
 
+#include <optional>
 #include <string>
 
 namespace olvara {
@@ -31,6 +32,7 @@ private:
     void rememberMergingGuest(const Value& id);
     void finishMerge();
     void onMerged(const std::string& answer);
+    void showReward();
     void finishLogin();
     void onMergeRefused(const Value& problem);
     void onLoginFailed();
@@ -42,6 +44,7 @@ private:
     bool isRelogin = false;
     std::string guestId;   // of the guest that is about to merge
     bool isMerging = false;
+    std::optional<int> diamondsOfGuest; // before it merged
     bool isListening = false;
 };
 
