@@ -20,7 +20,7 @@ MessageItem::MessageItem(const Ref<MessageVO>& message) : message(message) {
     parts.photo("photo", Context::friendsModel().getFriendPhoto(message->senderId));
     parts.icon("helperIcon", "icons/lives4");
     parts.text("txtMessage", textFor("panel_gifts_message", {message->senderName, textFor("helper_" + message->gift)}));
-    parts.text("txtQuestion", textFor("panel_gifts_question"));
+    txtQuestion = parts.text("txtQuestion", textFor("panel_gifts_question"));
     actionButton = parts.button("actionButton", "panels/acceptButton", "button_accept", {});
     txtFull = ViewParts(*this, "SendLifeItem").text("txtSent", textFor("panel_sendLives_maxLife"));
     name = parts.key(message->requestId);
@@ -36,6 +36,7 @@ void MessageItem::updateButton() {
     const bool isFull = !message->accepted && helpers.maxReached(message->gift);
     const int cooldown = helpers.getCooldown(message->gift);
     txtFull->setVisible(isFull);
+    txtQuestion->setVisible(!isFull && !message->accepted);
     if (message->accepted) {
         offerToSendBack();
     } else if (isFull) {

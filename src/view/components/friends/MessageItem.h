@@ -19,7 +19,7 @@ private:
 
     const Ref<MessageVO> message;
     Ref<Button> actionButton;
-    Ref<TextField> txtFull; // shown while no more of the gift fits
+    Ref<TextField> txtQuestion, txtFull; // whether the player wants it, or that no more fits
 };
 
 } // namespace olvara

@@ -79,8 +79,9 @@ void ChestView::updateScale() {
 // Touches
 
 void ChestView::onTouch(TouchEvent& event) {
-    if (!event.touchOn(*this, TouchPhase::began) || Context::popUpManager().panelsNo() > 0)
-        return;
+    const Touch* const touch = event.touchOn(*this, TouchPhase::began);
+    if (!touch || Context::popUpManager().panelsNo() > 0 || Spaces::isCovered(Spaces::toPixels(*this, touch->in(*this))))
+        return; // it was meant for a panel, or for a fish before the chest
     send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE);
     timers().after(kTipDelay, this, [this] { showToolTip(); });
     Emoji::rise(*Context::olvara()->backgroundUIHolder, position(), kMoods[goal->chestId - 1], Emoji::OF_CHEST);
