@@ -28,6 +28,8 @@ Surround::~Surround() {
 }
 
 Rectangle Surround::screen() {
+    if (!shown)
+        return AlignUtil::stageRect();
     const Layer& stage = *RenderLayersManager::topLayer;
     const Rectangle& seen = stage.viewport();
     const double scale = stage.contentScale();
