@@ -83,12 +83,16 @@ TEST(StruckOutPrices, AreWrittenAsTheStoreWritesThePrice) {
 }
 
 TEST_F(Offers, ALargePackLeadsToTheExclusiveOffer) {
+    static int others;
+    others = 0;
+    neighbours.showOffersSoon = [] { ++others; };
     open("addCurrencyPanel", "coins");
     tap("CurrencyItem.1003.buyButton");
     settle();
     EXPECT_FALSE(isOpen("specialSalePanel"));
     run(3);
     ASSERT_TRUE(isOpen("specialSalePanel"));
+    EXPECT_EQ(others, 0) << "one offer at a time";
     EXPECT_TRUE(bars[0]->visible());
     EXPECT_EQ(textAt("SpecialSalePanel.txtPercentage"), "62%");
     EXPECT_EQ(textAt("SpecialSalePanel.txtTimer"), textAt("SpecialSaleBar.txtTimer"));

@@ -33,7 +33,7 @@ constexpr double kFright = 500, kFlight = 100;                   // milliseconds
 constexpr double kSmall = 0.1, kGrowTime = 1;           // scale and seconds, out of a chest
 constexpr double kNetTime = 0.5, kNetDepth = 40;        // seconds, units down the screen
 constexpr double kHungerPeriod = 1000;                  // milliseconds
-constexpr double kIntroduction = 3;                     // seconds that a newcomer's name is seen
+constexpr double kIntroduction = 3, kNew = 5;           // seconds that a newcomer's name is seen, and until it asks for food
 constexpr int kXpPieces = 1;
 
 constexpr double kDeepWish = 0.45, kHideWish = 0.2; // how often it swims behind the plants, and waits there
@@ -92,7 +92,7 @@ void Fish::setUp(const Ref<ModelShape>& shape) {
     bar = make<FishBar>(*this);
     hunger = application().timers().every(kHungerPeriod, [this] { updateHunger(); });
     updateHunger();
-    if (isArriving())
+    if (isNew())
         bar->showName(kIntroduction);
     application().timers().after(kAnnounceDelay, this, [this] {
         entrance.loading.end();
@@ -101,7 +101,7 @@ void Fish::setUp(const Ref<ModelShape>& shape) {
     });
 }
 
-bool Fish::isArriving() const { return mind.goal() == FishGoal::swimToCentre || mind.goal() == FishGoal::swimUp; }
+bool Fish::isNew() const { return (entrance.bought || entrance.chest) && age < kNew; }
 
 double Fish::fullScale() const { return kModelScale * (olvaraItemVO->scale > 0 ? olvaraItemVO->scale : 1); }
 
@@ -326,6 +326,7 @@ void Fish::swimToNet() {
     netted = true;
     deep = prefersDeep = false;
     bar->setSelling(true);
+    clearLine();
     shadow->setVisible(false);
     Tweens& tweens = application().tweens();
     tweens.to(*model, kNetTime, {{scaleOfModel, kSmall}, {prop3d::z, model->z + kNetDepth}});
@@ -372,7 +373,7 @@ void Fish::updateHunger() {
     satiety.update(olvaraItemVO->fedTimestamp, now());
     if (!satiety.hungry())
         return;
-    bar->showHunger(!isArriving()); // a newcomer is greeted first
+    bar->showHunger(!isNew());
     if (!wasHungry)
         send<OlvaraEvent>(OlvaraEvent::FISH_HUNGRY);
 }
