@@ -102,15 +102,16 @@ TEST_F(Drive, TheMapLeadsToALevelAndThatToTheHub) {
 }
 
 TEST_F(Drive, TheSamplerIsTouchedAndSeen) {
-    const std::string picture = (folder.path / "page.png").string();
+    const std::string picture = (folder.path / "page.png").string(), sound = (folder.path / "page.wav").string();
     const auto answers = drive("--program sampler --screen 800x600", {"until Sampler.next", "tap Sampler.next", "tree Sampler.title", "state",
-                                                                      "shot " + picture});
+                                                                      "shot " + picture, "record " + sound, "wait 2"});
     EXPECT_EQ(exitCode, 0);
     EXPECT_EQ(answers[2]["tree"]["text"], "Texts");
     for (const char* figure : {"objects", "frames", "drawCalls", "slowestFrame"})
         EXPECT_GT(answers[3][figure].toReal(), 0) << figure;
     EXPECT_TRUE(answers[3].has("megabytes")); // nothing under the sanitizers, which have a memory of their own
     EXPECT_GT(std::filesystem::file_size(picture), 10000u);
+    EXPECT_NEAR(std::filesystem::file_size(sound), 2 * 44100 * 4, 100);
 }
 
 TEST_F(Drive, WhatCannotBeDoneIsSaidAndTheRestGoesOn) {

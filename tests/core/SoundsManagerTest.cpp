@@ -107,6 +107,19 @@ TEST_F(Sounds, FadesDownToSilence) {
     EXPECT_EQ(sounds->getSound("waves")->volume, 0);
 }
 
+TEST_F(Sounds, StoppedMusicDiesAwayWhileTheNextPlays) {
+    const auto old = sounds->playSound("waves", 1, 0, 0);
+    sounds->stopSound("waves");
+    EXPECT_FALSE(sounds->isPlaying("waves"));
+    EXPECT_EQ(sounds->playSound("waves", 1, 0, 0)->volume(), 1);
+    test.run(0.2);
+    EXPECT_TRUE(old->playing());
+    EXPECT_NEAR(old->volume(), 0.5, 0.13);
+    test.run(0.3);
+    EXPECT_FALSE(old->playing());
+    EXPECT_TRUE(sounds->isPlaying("waves"));
+}
+
 TEST_F(Sounds, ACategoryTakesItsSoundsOutOfTheOthers) {
     EXPECT_TRUE(sounds->addCategory(SoundsManager::MUSIC_CATEGORY, {"waves"}));
     sounds->playSound("waves");

@@ -12,6 +12,7 @@ namespace olvara {
 namespace {
 
 constexpr int kEndless = 99999; // plays
+constexpr int kDyingAway = 400; // milliseconds, from full volume
 
 Mixer& mixer() { return Runtime::application().mixer(); }
 
@@ -35,8 +36,11 @@ SoundsManager::SoundsManager() : timer(make<Timer>(Runtime::application().timers
 SoundsManager::~SoundsManager() { destroy(); }
 
 void SoundsManager::destroy() {
-    timer->stop();
     stopAllSounds();
+    for (const auto& channel : dyingAway)
+        channel->stop();
+    dyingAway.clear();
+    timer->stop();
     sounds.clear();
     categories.clear();
 }
@@ -164,10 +168,19 @@ void SoundsManager::letChannelGo(GameSound& sound) {
 void SoundsManager::stop(GameSound& sound) {
     if (!sound.channel)
         return;
-    sound.channel->stop();
+    if (sound.end == GameSound::kNoEnd)
+        letDieAway(sound.channel);
+    else
+        sound.channel->stop();
     letChannelGo(sound);
     sound.position = 0;
     --sound.loops;
+}
+
+// Music that breaks off sounds like a fault. To the game it has stopped.
+void SoundsManager::letDieAway(const Ref<SoundChannel>& channel) {
+    dyingAway.push_back(channel);
+    timer->start();
 }
 
 void SoundsManager::stopSound(const std::string& id) {
@@ -218,6 +231,12 @@ void SoundsManager::fade(GameSound& sound, double targetVolume, double duration)
 }
 
 void SoundsManager::onTick() {
+    std::erase_if(dyingAway, [](const Ref<SoundChannel>& channel) {
+        channel->setVolume(channel->volume() - static_cast<double>(TIMER_STEP) / kDyingAway);
+        if (channel->volume() == 0)
+            channel->stop();
+        return !channel->playing();
+    });
     for (auto& [id, sound] : sounds) {
         if (sound.channel && sound.fading > 0)
             fadeOn(sound);

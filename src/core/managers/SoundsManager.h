@@ -87,6 +87,7 @@ private:
     Ref<SoundChannel> play(GameSound& sound, double from, double volume, int loops);
     void stop(GameSound& sound);
     void letChannelGo(GameSound& sound);
+    void letDieAway(const Ref<SoundChannel>& channel);
     void fade(GameSound& sound, double targetVolume, double duration);
     void registerPackage(const Ref<Sound>& sound, const Value& sprites, const Value& catalog);
 
@@ -97,6 +98,7 @@ private:
 
     std::map<std::string, GameSound> sounds;
     std::map<std::string, std::vector<std::string>> categories;
+    std::vector<Ref<SoundChannel>> dyingAway; // stopped, and no longer anybody's
     double masterVolume = 1;
     Ref<Timer> timer;
 };

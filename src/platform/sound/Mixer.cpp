@@ -1,6 +1,7 @@
 #include "platform/base/Log.h"
 #include "platform/event/Errors.h"
 #include "platform/sound/Limiter.h"
+#include "platform/sound/Listener.h"
 #include "platform/sound/Sound.h"
 #include "platform/sound/Voice.h"
 #include "platform/value/Amf3.h"
@@ -8,7 +9,7 @@
 #include <SDL.h>
 #include <algorithm>
 #include <atomic>
-#include <exception>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <mutex>
@@ -23,6 +24,11 @@ namespace olvara {
 
 namespace {
 
+SoundListener& soundListener() {
+    static SoundListener listener;
+    return listener;
+}
+
 // A browser lets nobody hear a page before the first click. What sounds until then passes, so that it doesn't all come at once.
 bool mayBeHeard() {
 #ifdef __EMSCRIPTEN__
@@ -34,17 +40,24 @@ bool mayBeHeard() {
 
 } // namespace
 
+void sendSoundTo(SoundListener listener) { soundListener() = std::move(listener); }
+
 struct Mixer::Inside {
     std::vector<Ref<SoundChannel>> channels;
     SDL_AudioDeviceID device = 0; // none: silent
     std::atomic<double> volume = 1;
 
-    // The voices of the channels, for the sound card's own thread.
+    // For the sound card's own thread: the voices of the channels, and of stopped ones that still die away.
     std::mutex mutex;
     std::vector<std::shared_ptr<Voice>> voices;
     Limiter limiter;
 
+    // Without a sound card, while somebody else listens.
+    double unheard = 0; // milliseconds, less than a sample
+    std::vector<float> heard;
+
     void openDevice();
+    void moveByClock(double milliseconds);
     static void fillBuffer(void* inside, Uint8* buffer, int bytes);
     void mix(std::span<float> samples);
 };
@@ -75,12 +88,28 @@ void Mixer::Inside::mix(std::span<float> samples) {
         const std::lock_guard lock(mutex);
         for (const auto& voice : voices)
             voice->mixInto(samples);
-        std::erase_if(voices, [](const auto& voice) { return voice->over.load(); });
+        std::erase_if(voices, [](const auto& voice) { return !voice->isHeard(); });
     }
     const auto loudness = static_cast<float>(volume.load());
     for (float& sample : samples)
         sample *= loudness;
     limiter.apply(samples);
+}
+
+void Mixer::Inside::moveByClock(double milliseconds) {
+    const SoundListener& listener = soundListener();
+    if (!listener) {
+        const std::lock_guard lock(mutex);
+        for (const auto& voice : voices)
+            voice->skip(milliseconds);
+        std::erase_if(voices, [](const auto& voice) { return voice->over.load(); });
+        return;
+    }
+    const double pairs = (milliseconds + unheard) * kSamplesPerSecond / 1000;
+    heard.resize(2 * static_cast<std::size_t>(pairs));
+    unheard = (pairs - std::floor(pairs)) * 1000 / kSamplesPerSecond;
+    mix(heard);
+    listener(heard);
 }
 
 Mixer::Mixer(Kind kind) : inside(std::make_unique<Inside>()) {
@@ -109,14 +138,8 @@ Ref<Sound> Mixer::stream(std::string path) {
 Ref<SoundChannel> Mixer::play(const Ref<Sound>& sound, double from, int plays, double volume) {
     if (!sound || from >= sound->length())
         return nullptr;
-    std::shared_ptr<Voice> voice;
-    try {
-        voice = std::make_shared<Voice>(sound->mp3, std::max(0.0, from), plays, std::max(0.0, volume), inside->device != 0);
-    } catch (const std::exception& error) {
-        logLine(std::string("A sound can't be played: ") + error.what());
-        return nullptr;
-    }
-    if (inside->device != 0) {
+    auto voice = std::make_shared<Voice>(sound->mp3, std::max(0.0, from), plays, std::max(0.0, volume));
+    {
         const std::lock_guard lock(inside->mutex);
         inside->voices.push_back(voice);
     }
@@ -128,8 +151,7 @@ void Mixer::setVolume(double volume) { inside->volume = std::max(0.0, volume); }
 
 void Mixer::advance(double milliseconds) {
     if (inside->device == 0 || !mayBeHeard())
-        for (const auto& channel : inside->channels)
-            channel->voice->skip(milliseconds);
+        inside->moveByClock(milliseconds);
 
     std::vector<Ref<SoundChannel>> over;
     std::erase_if(inside->channels, [&](const Ref<SoundChannel>& channel) {

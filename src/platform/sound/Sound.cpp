@@ -15,7 +15,7 @@ bool SoundChannel::playing() const { return !voice->over; }
 
 void SoundChannel::stop() {
     stopped = true;
-    voice->over = true;
+    voice->stop();
 }
 
 } // namespace olvara

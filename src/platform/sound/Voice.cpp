@@ -1,31 +1,45 @@
 #include "platform/sound/Voice.h"
 
+#include <algorithm>
+
 namespace olvara {
 
-Voice::Voice(std::shared_ptr<const Mp3> sound, double from, int plays, double volume, bool audible)
-    : position(from), volume(volume), mp3(std::move(sound)), from(from), playsLeft(plays) {
-    if (!audible)
-        return;
-    reader = std::make_unique<Mp3Reader>(mp3);
-    reader->seek(from);
-}
+namespace {
+
+constexpr double kSamplesPerMillisecond = kSamplesPerSecond / 1000.0; // on each side
+
+} // namespace
+
+Voice::Voice(std::shared_ptr<const Mp3> sound, double from, int plays, double volume)
+    : position(from), volume(volume), mp3(std::move(sound)), from(from), playsLeft(std::max(1, plays)) {}
 
 void Voice::mixInto(std::span<float> samples) {
-    decoded.resize(samples.size());
-    const auto loudness = static_cast<float>(volume.load());
-    std::size_t mixed = 0;
-    while (mixed < samples.size() && !over) {
-        const std::span<float> room = std::span(decoded).subspan(mixed);
-        const std::size_t count = reader->read(room);
-        for (std::size_t i = 0; i < count; ++i)
-            samples[mixed + i] += room[i] * loudness;
-        mixed += count;
+    decoded.assign(samples.size(), 0);
+    decode(decoded);
 
+    const std::size_t pairs = samples.size() / 2;
+    const float next = over ? 0 : static_cast<float>(volume), step = (next - loudness) / static_cast<float>(pairs);
+    for (std::size_t i = 0; i < pairs; ++i, loudness += step) {
+        samples[2 * i] += decoded[2 * i] * loudness;
+        samples[2 * i + 1] += decoded[2 * i + 1] * loudness;
+    }
+    loudness = playsLeft > 0 ? next : 0;
+}
+
+void Voice::decode(std::span<float> samples) {
+    if (!reader) {
+        reader = std::make_unique<Mp3Reader>(mp3);
+        reader->seek(position);
+        loudness = over ? 0 : static_cast<float>(volume); // it begins at once
+    }
+    for (std::size_t filled = 0; filled < samples.size() && playsLeft > 0;) {
+        const std::size_t count = reader->read(samples.subspan(filled));
         const bool isBroken = count == 0 && position == from; // a whole play without a sound
-        position = position + count / 2 * 1000.0 / kSamplesPerSecond;
+        position = position + count / 2 / kSamplesPerMillisecond;
+        filled += count;
         if (isBroken)
-            over = true;
-        else if (count < room.size() && startAgain())
+            playsLeft = 1;
+        if (filled < samples.size() && startAgain())
             reader->seek(from);
     }
 }

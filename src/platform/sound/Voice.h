@@ -8,27 +8,32 @@
 
 namespace olvara {
 
-// A sound on its way through a channel, moved on either by the samples that the sound card takes or by the clock. The
-// game reads it while the card's own thread moves it.
+// A sound on its way through a channel, moved on either by the samples that somebody hears or by the clock. The game
+// reads it while the sound card's own thread moves it.
 class Voice {
 public:
-    Voice(std::shared_ptr<const Mp3> mp3, double from, int plays, double volume, bool audible);
+    Voice(std::shared_ptr<const Mp3> mp3, double from, int plays, double volume);
 
-    void mixInto(std::span<float> samples); // adds the next ones
-    void skip(double milliseconds);         // the same without a sound card
+    // Adds the next samples. A change in loudness glides over them: a sudden one clicks.
+    void mixInto(std::span<float> samples);
+    void skip(double milliseconds); // the same where nobody listens
+    void stop() { over = true; }    // at once for the game; the next samples fade out
+    bool isHeard() const { return !over || loudness > 0; }
 
     std::atomic<double> position; // milliseconds in the sound
     std::atomic<double> volume;
     std::atomic<bool> over = false;
 
 private:
+    void decode(std::span<float> samples);
     bool startAgain(); // false after the last play
 
     const std::shared_ptr<const Mp3> mp3;
     const double from;
     int playsLeft;
-    std::unique_ptr<Mp3Reader> reader; // none without a sound card
+    std::unique_ptr<Mp3Reader> reader; // none until somebody listens
     std::vector<float> decoded;
+    float loudness = 0; // of the last sample
 };
 
 } // namespace olvara

@@ -1,3 +1,4 @@
+#include "platform/sound/Listener.h"
 #include "platform/sound/Sound.h"
 #include "platform/sound/Voice.h"
 #include "platform/value/Amf3.h"
@@ -76,7 +77,7 @@ float loudest(std::span<const float> samples) {
 }
 
 TEST(Voice, PlaysTheRightPartAsLoudAsItsVolume) {
-    Voice voice(std::make_shared<Mp3>(toneBytes()), 500, 2, 0.5, true);
+    Voice voice(std::make_shared<Mp3>(toneBytes()), 500, 2, 0.5);
     std::vector<float> heard(2 * kSamplesPerSecond * 3); // three seconds
     voice.mixInto(heard);
     const auto second = [&](double from, double to) {
@@ -92,6 +93,42 @@ TEST(Voice, PlaysTheRightPartAsLoudAsItsVolume) {
     voice.mixInto(rest);
     EXPECT_TRUE(voice.over);
     EXPECT_LT(loudest(rest), 0.01);
+}
+
+TEST(Voice, FadesWhereItIsStoppedOrMadeSofter) {
+    Voice voice(std::make_shared<Mp3>(toneBytes()), 900, 1, 1);
+    std::vector<float> silence(2 * kSamplesPerSecond / 4);
+    voice.mixInto(silence);
+    const auto next = [&] {
+        std::vector<float> samples(2 * kSamplesPerSecond / 50);
+        voice.mixInto(samples);
+        return std::pair(loudest(std::span(samples).first(400)), loudest(std::span(samples).last(400)));
+    };
+    EXPECT_GT(next().first, 0.3);
+    voice.volume = 0.5;
+    const auto [before, after] = next();
+    EXPECT_GT(before, 0.3);
+    EXPECT_NEAR(after, 0.2, 0.05);
+    voice.stop();
+    const auto [first, last] = next();
+    EXPECT_NEAR(first, 0.18, 0.03);
+    EXPECT_LT(last, 0.04);
+    EXPECT_FALSE(voice.isHeard());
+}
+
+TEST_F(SilentMixerTest, AListenerHearsWhatAPlayerWould) {
+    std::vector<float> heard;
+    sendSoundTo([&](std::span<const float> samples) { heard.insert(heard.end(), samples.begin(), samples.end()); });
+    mixer.play(sound, 1500)->stop(); // before anybody could hear it
+    mixer.advance(100);
+    EXPECT_EQ(loudest(heard), 0);
+    mixer.play(sound, 1500);
+    for (int i = 0; i < 54; ++i)
+        mixer.advance(1000.0 / 60);
+    sendSoundTo({});
+    mixer.advance(1000);
+    EXPECT_NEAR(heard.size(), 2 * kSamplesPerSecond, 4) << "a second";
+    EXPECT_GT(loudest(std::span(heard).subspan(kSamplesPerSecond / 2, 1000)), 0.3);
 }
 
 TEST(DeviceMixer, MovesChannelsInRealTime) {
