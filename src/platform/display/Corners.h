@@ -37,10 +37,12 @@ inline Rectangle coveredPart(const Rectangle& place, const Texture& texture) {
     return {place.x + filled.x * stretchX, place.y + filled.y * stretchY, filled.width * stretchX, filled.height * stretchY};
 }
 
-// Draws a texture stretched over a place.
+// Draws a texture stretched over a place. What nobody can see isn't even put on the card.
 inline void drawTexture(Canvas& canvas, const Matrix& toPixels, const Texture& texture, const Rectangle& place,
                         std::uint32_t colour, Blend blend = Blend::normal) {
-    drawQuad(canvas, texture.onCard(), toPixels, coveredPart(place, texture), colour, blend);
+    const Rectangle covered = coveredPart(place, texture);
+    if (canvas.isVisible(toPixels.boundsOf(covered)))
+        drawQuad(canvas, texture.onCard(), toPixels, covered, colour, blend);
 }
 
 } // namespace olvara

@@ -10,6 +10,7 @@
 #include "model/StoreModel.h"
 #include "model/UserModel.h"
 #include "olvara/view/flat/NumberNotification.h"
+#include "platform/display/Stage.h"
 #include "platform/display/Touch.h"
 #include "platform/graphics/Filter.h"
 #include "view/components/ViewParts.h"
@@ -82,13 +83,29 @@ void StoreItem::createPicture() {
         fish = make<AnimatedPreviewFish>(*storeItem, *this, [this] { onPicture(); });
         return;
     }
-    const auto picture = parts.image(slot, "transparent");
+    photo = parts.image(slot, "transparent");
     if (!isUnlocked) {
         const auto grey = make<ColourFilter>();
         grey->adjustSaturation(kGrey);
-        picture->setFilter(grey);
+        photo->setFilter(grey);
     }
-    Context::assetsManager().loadPhoto(StoreModel::getStoreUrl(storeItem->type), picture,
+    if (place == Place::list)
+        listen("enterFrame", this, &StoreItem::loadPhotoWhenNear);
+    else
+        loadPhoto();
+}
+
+// The list is long: all its photos at once would hold up the frame, and most are never seen.
+void StoreItem::loadPhotoWhenNear() {
+    const double top = localToGlobal({}).y, screen = stage()->stageHeight();
+    if (top < -screen / 2 || top > 1.5 * screen)
+        return;
+    unlisten("enterFrame", this, &StoreItem::loadPhotoWhenNear);
+    loadPhoto();
+}
+
+void StoreItem::loadPhoto() {
+    Context::assetsManager().loadPhoto(StoreModel::getStoreUrl(storeItem->type), photo,
                                        [self = Weak<StoreItem>(this)](const Ref<Texture>&) {
                                            if (self)
                                                self.get()->onPicture();

@@ -24,6 +24,8 @@ public:
 
 private:
     void createPicture();
+    void loadPhotoWhenNear();
+    void loadPhoto();
     void createQuantity();
     void createPrice();
     void createLock();
@@ -40,7 +42,7 @@ private:
 
     double touchedAt = 0; // where it stood on the stage
     Ref<Image> refusal; // the sign that says why it can't be bought
-    Ref<Image> spinner;
+    Ref<Image> spinner, photo;
     Ref<AnimatedPreviewFish> fish;
 };
 
