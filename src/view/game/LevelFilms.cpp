@@ -5,6 +5,7 @@
 #include "core/Runtime.h"
 #include "core/managers/LayersManager.h"
 #include "core/managers/PopUpManager.h"
+#include "core/ui/ClipLoadingIndicator.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/ClipUtils.h"
 #include "events/GameEvent.h"
@@ -80,8 +81,10 @@ Hold LevelFilms::play(bool won, const std::function<void()>& whenOver) {
     if (Context::isMobile())
         AlignUtil::centerMiddle(Context::gameModel().boardSpace, film);
     return Hold([film] {
-        Context::popUpManager().removeBackgroundScreen();
         film->removeFromParent(true);
+        // The curtain closes before the dim level; a bright one would flash up.
+        PopUpManager& popUps = Context::popUpManager();
+        Runtime::application().timers().after(ClipLoadingIndicator::CLOSE_TIME, &popUps, [&popUps] { popUps.removeBackgroundScreen(); });
     });
 }
 
