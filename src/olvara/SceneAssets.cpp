@@ -100,6 +100,11 @@ void SceneAssets::fetchAhead(SceneNumber scene) {
         download(scene, "olvara_ahead", [](bool) {});
 }
 
+void SceneAssets::fetchBackground(SceneNumber scene) {
+    if (!assets().hasCachedTextures(backgroundFile(scene)))
+        assets().loadAndCacheTextures(backgroundFile(scene), "olvara_background");
+}
+
 void SceneAssets::releaseBackground(SceneNumber scene) { assets().removeTexture(backgroundOf(scene)); }
 
 void SceneAssets::download(SceneNumber scene, const std::string& group, const std::function<void(bool)>& onDone) {

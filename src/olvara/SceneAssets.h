@@ -19,6 +19,7 @@ public:
     void load(SceneNumber scene, std::function<void(bool isWhole)> onDone);
     // Into the cache only, so that the scene opens at once when the player gets there.
     void fetchAhead(SceneNumber scene);
+    static void fetchBackground(SceneNumber scene); // alone
     void releaseBackground(SceneNumber scene);
 
 private:

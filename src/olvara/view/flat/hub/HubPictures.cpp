@@ -81,7 +81,8 @@ void HubPictures::load(const Atlases& atlases, bool isCached) {
 void HubPictures::tellWaiting(const std::string& group, double delay) {
     Runtime::application().timers().after(delay, this, [this, group] {
         for (const Call& call : std::exchange(waiting[group], {}))
-            call();
+            if (call)
+                call();
     });
 }
 

@@ -17,7 +17,7 @@ class HubPictures : public Counted {
 public:
     using Call = std::function<void()>;
 
-    // Are they there? If not they are loaded, and the call runs afterwards: it should ask again.
+    // Are they there? If not they are loaded, and the call, if there is one, runs afterwards: it should ask again.
     bool areReady(const Call& whenLoaded);
     bool areReadyFor(SceneNumber scene, const Call& whenLoaded); // its decorations
 

@@ -27,6 +27,7 @@
 #include "model/Neighbours.h"
 #include "model/UserModel.h"
 #include "olvara/Olvara.h"
+#include "olvara/SceneAssets.h"
 #include "olvara/controller/input/InputStateNames.h"
 #include "platform/display/Touch.h"
 #include "view/alerts/ServerErrorAlert.h"
@@ -43,7 +44,8 @@ namespace {
 constexpr int kLastLevelOfFunnel = 50;
 
 // Milliseconds.
-constexpr double kBeforeCurtain = 500, kDirtDelay = 500, kCleanDelay = 100, kMenuDelay = 10, kBarDelay = 1000;
+constexpr double kBeforeCurtain = 500, kDirtDelay = 500, kCleanDelay = 100, kMenuDelay = 10, kBarDelay = 1000,
+                 kClipsDelay = 1000;
 
 Ref<Texture> texture(const char* name) { return Context::assetsManager().getTexture(name); }
 Timers& timers() { return Runtime::application().timers(); }
@@ -87,7 +89,7 @@ void OlvaraScreen::show(const Value& newInitObj) {
     send<ScreenEvent>(ScreenEvent::SCREEN_LOADED);
     layOut();
     if (!SetupMap::FIRST_RUN)
-        BoardClips::load(); // so that the next level opens soon
+        timers().after(kClipsDelay, this, &BoardClips::load); // the next level opens soon, but the scene's pictures come first
     if (!std::exchange(hasToldOfUpdates, true)) {
         tellOfUpdates();
         neighbours.showOffersSoon();
@@ -100,7 +102,12 @@ bool OlvaraScreen::waitsForPictures() {
         if (Context::screensManager().currentScreen() == this)
             show(Value(initObj));
     };
-    return !pictures->areReady(showAgain) || !pictures->areReadyFor(Context::userModel().scenes().viewedOlvara(), showAgain);
+    const SceneNumber scene = Context::userModel().scenes().viewedOlvara();
+    if (pictures->areReady(showAgain))
+        return !pictures->areReadyFor(scene, showAgain);
+    pictures->areReadyFor(scene, {}); // all are fetched at once
+    SceneAssets::fetchBackground(scene);
+    return true;
 }
 
 // While a scene still loads it does that itself.
