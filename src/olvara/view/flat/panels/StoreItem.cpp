@@ -10,7 +10,6 @@
 #include "model/StoreModel.h"
 #include "model/UserModel.h"
 #include "olvara/view/flat/NumberNotification.h"
-#include "platform/display/Stage.h"
 #include "platform/display/Touch.h"
 #include "platform/graphics/Filter.h"
 #include "view/components/ViewParts.h"
@@ -89,19 +88,8 @@ void StoreItem::createPicture() {
         grey->adjustSaturation(kGrey);
         photo->setFilter(grey);
     }
-    if (place == Place::list)
-        listen("enterFrame", this, &StoreItem::loadPhotoWhenNear);
-    else
+    if (place != Place::list)
         loadPhoto();
-}
-
-// The list is long: all its photos at once would hold up the frame, and most are never seen.
-void StoreItem::loadPhotoWhenNear() {
-    const double top = localToGlobal({}).y, screen = stage()->stageHeight();
-    if (top < -screen / 2 || top > 1.5 * screen)
-        return;
-    unlisten("enterFrame", this, &StoreItem::loadPhotoWhenNear);
-    loadPhoto();
 }
 
 void StoreItem::loadPhoto() {

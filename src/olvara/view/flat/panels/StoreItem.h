@@ -18,14 +18,13 @@ public:
     StoreItem(const Ref<StoreItemVO>& storeItem, Place place);
 
     bool hasNotification = false; // new since the last won level
+    void loadPhoto();             // in the list not before the player comes near
     void releaseFish();           // the living one lies above everything, so it goes before its panel does
 
     void dispose() override;
 
 private:
     void createPicture();
-    void loadPhotoWhenNear();
-    void loadPhoto();
     void createQuantity();
     void createPrice();
     void createLock();

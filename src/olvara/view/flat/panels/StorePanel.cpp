@@ -59,6 +59,7 @@ void StorePanel::createChildren() {
 
     Context::dispatcher().listen(OpenPanelEvent::STORE_PURCHASE_PANEL, this, &StorePanel::onPurchase);
     openFirstTab();
+    listen("enterFrame", this, &StorePanel::loadNearPhotos);
     listen(PanelEvent::ON_OPEN_TRANSITION_COMPLETE, this, &StorePanel::showTutorial);
     TutorialPlaces::inst().registerOrigin("storePanel", this);
     Panel::createChildren();
@@ -142,6 +143,7 @@ void StorePanel::openTab(const std::string& category, bool forNews) {
 
 void StorePanel::showItems() {
     itemsGroup->removeChildren(0, -1, true);
+    withoutPhoto.clear();
     const double scale = itemsGroup->standardWidth() / kTileWidth;
     Ref<StoreItem> firstNew;
     for (const Ref<StoreItemVO>& storeItem : Context::storeModel().uniqueItems()) {
@@ -150,6 +152,7 @@ void StorePanel::showItems() {
         const auto tile = make<StoreItem>(storeItem, StoreItem::Place::list);
         tile->setScale(scale);
         itemsGroup->addChild(tile);
+        withoutPhoto.push_back(tile);
         if (!firstNew && tile->hasNotification)
             firstNew = tile;
     }
@@ -180,6 +183,17 @@ void StorePanel::scrollToNews(const Ref<StoreItem>& tile) {
     scrolling = timers.after(kScrollDelay, this, [this, tile] {
         if (tile->parent())
             scrollContainer->scrollTo(std::max(0.0, std::floor(tile->y() - tile->height())));
+    });
+}
+
+// The list is long: all photos at once would hold up the frame, and most are never seen.
+void StorePanel::loadNearPhotos() {
+    const double window = scrollContainer->height(), middle = scrollContainer->scrollPosition() + window / 2;
+    std::erase_if(withoutPhoto, [&](const Ref<StoreItem>& tile) {
+        const bool isNear = std::abs(tile->y() - middle) < window;
+        if (isNear)
+            tile->loadPhoto();
+        return isNear;
     });
 }
 

@@ -41,6 +41,7 @@ private:
     void showItems();
     bool isOffered(const StoreItemVO& storeItem) const;
     void scrollToNews(const Ref<StoreItem>& tile);
+    void loadNearPhotos();
 
     void onPurchase(OpenPanelEvent& event);
     void onBought();
@@ -54,6 +55,7 @@ private:
     Ref<DisplayObject> holder, ident;
     Ref<ScrollContainer> scrollContainer;
     Ref<Group> itemsGroup;
+    std::vector<Ref<StoreItem>> withoutPhoto;
     Ref<StorePurchasePopup> popup;
     Timers::Id scrolling = 0;
 };
