@@ -33,6 +33,20 @@ class WebEdition(unittest.TestCase):
         browser.shot("card")
         browser.make_move()
 
+    def test_a_phone_is_filled_and_heard_from_the_first_touch(self):
+        _, browser = self.page(players="new")
+        browser.become_phone(390, 844)
+        browser.open()
+        browser.until("the first move", lambda: browser.board().get("moves"))
+        browser.shot("phone")
+        self.assertEqual(browser.run("return [canvas.clientWidth, canvas.clientHeight]"), [390, 844])
+
+        def sound():
+            return browser.run("return Module.SDL2.audioContext.state")
+        self.assertEqual(sound(), "suspended")
+        browser.touch(195, 422)
+        browser.until("sound", lambda: sound() == "running")
+
     def test_the_page_says_what_a_browser_lacks(self):
         _, browser = self.page("disable-3d-apis")
         for missing, words in {"nothing": "WebGL 2", "WebGL2RenderingContext": "WebGL 2", "WebAssembly": "too old"}.items():

@@ -4,7 +4,7 @@
 
 namespace olvara {
 
-// Where the camera stands above the scene. On phones it never moves; in a browser it goes with the size of the page.
+// Where the camera stands above the scene. A page is narrower than a phone, so it sees less.
 struct SceneCamera {
     // An upright one sees less across, or its fish would be tiny.
     static Camera3D onPhone(bool isUpright = false) { return {.distance = kHeight, .zoom = isUpright ? 0.3 : 0.45}; }
