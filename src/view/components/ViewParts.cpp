@@ -56,13 +56,13 @@ void whenTapped(const Ref<DisplayObject>& object, std::function<void()> action) 
     });
 }
 
-void refuse(const Ref<DisplayObject>& sign) {
+void refuse(const Ref<DisplayObject>& sign, double degrees) {
     Tweens& tweens = Runtime::application().tweens();
     tweens.killOf(*sign);
     AlignUtil::pivotCenter(sign);
     const auto shaking = tweens.timeline();
-    for (const double degrees : {-25, 25, -15, 15, 0})
-        shaking->to(*sign, kShake, {{prop::rotation, MathUtil::degreesToRadians(degrees)}});
+    for (const double part : {-1.0, 1.0, -0.6, 0.6, 0.0})
+        shaking->to(*sign, kShake, {{prop::rotation, MathUtil::degreesToRadians(part * degrees)}});
     Context::soundsManager().playSound("rope");
 }
 

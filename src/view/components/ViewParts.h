@@ -20,7 +20,7 @@ std::string textFor(std::string_view key, const std::vector<Value>& arguments = 
 void whenTapped(const Ref<DisplayObject>& object, std::function<void()> action);
 
 // Answers a tap on what the player can't have yet: the sign that says so shakes.
-void refuse(const Ref<DisplayObject>& sign);
+void refuse(const Ref<DisplayObject>& sign, double degrees = 25);
 
 // Furnishes a dialog or a row in one. Each part has a name, under which the layout data tells where it stands and how its text
 // looks. So
