@@ -28,6 +28,7 @@ public:
     std::function<bool()> isLevelRunning; // set by the game
 
     void loadSounds(); // for the player who has come: the effects, as soon as their package is in the cache
+    void fetchPackage(); // of the effects into the cache; the first scene's music would do it otherwise
     void loadMenuMusic(int zone); // stops the present one
     void loadGameMusic(int zone);
     static std::optional<RemoteFile> getGameMusicData(int zone);
@@ -39,7 +40,6 @@ public:
 private:
     void followPlayer();
     void loadPackage();
-    void fetchPackage();
     void bring(const RemoteFile& track);
     void bringLater(const RemoteFile& track); // it could not be downloaded
     void add(const std::string& track);

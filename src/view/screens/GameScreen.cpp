@@ -201,6 +201,7 @@ void GameScreen::loadInBackground() const {
     case 1:
         later(3000, [] { Context::loadController().loadAssetsInBackground(); });
         later(4000, [] { LevelFilms::loadWinAnimations(); }); // the very first victory is celebrated, too
+        later(5000, [] { Context::soundsMap().fetchPackage(); }); // and heard
         break;
     case 2:
         later(4000, [] { LevelFilms::loadWinAnimations(); });
