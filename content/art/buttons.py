@@ -24,7 +24,7 @@ BUTTONS = {
     "panels/startGameButton": ("orange", False, None),
     "panels/visitBtnInvite": ("orange", False, None),
     "panels/inviteAllButton": ("orange", True, None),
-    "panels/tryAgainButton": ("orange", False, again),
+    "panels/tryAgainButton": ("orange", False, None),
     "facebookButton": ("blue", False, heads),
     "panels/facebookButton": ("blue", False, heads),
     "panels/facebookButtonLarge": ("blue", False, heads),

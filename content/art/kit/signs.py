@@ -38,11 +38,6 @@ def boat(ink=INK):
     return sign([hull, sail], line("M0,-9V2M-11,3H11", ink, 1.8, .55), ink)
 
 
-def again(ink=INK):
-    """An arrow that turns back on itself."""
-    return sign([("M9.5,-7A11.5,11.5 0 1 0 11.5,2", 5.5), polygon([(15.5, -14.5), (15.8, -.6), (3, -6)], 2)], ink=ink)
-
-
 def note(ink=INK):
     return sign([(("M-5.5,9V-9.5L9,-12.5V6"), 4), "M-12,9.5a5,4 0 1 0 8.5,-1.5a5,4 0 1 0 -8.5,1.5Z",
                  "M2.5,6.5a5,4 0 1 0 8.5,-1.5a5,4 0 1 0 -8.5,1.5Z",
