@@ -24,7 +24,7 @@ cp -r ../content/package/assets/{fonts,particles} package/assets
 /usr/bin/python3 - ../content/package/assets/build.json >package/assets/build.json <<'END'
 import json
 import sys
-OPEN = "FACEBOOK_APP_ID PRIVACY_PAGE HELP_PAGE CANVAS_PAGE GAMES_PAGE GIFT_MESSAGE SOURCE_GAME"
+OPEN = "PRIVACY_PAGE HELP_PAGE CANVAS_PAGE GAMES_PAGE GIFT_MESSAGE SOURCE_GAME"
 settings = json.load(open(sys.argv[1]))
 json.dump({name: settings[name] for name in OPEN.split()}, sys.stdout)
 END

@@ -22,7 +22,6 @@ BUTTONS = {
     "panels/cancelButton": ("red", False, None),
     "startGameButton": ("orange", False, None),
     "panels/startGameButton": ("orange", False, None),
-    "panels/visitBtnInvite": ("orange", False, None),
     "panels/inviteAllButton": ("orange", True, None),
     "panels/tryAgainButton": ("orange", False, None),
     "facebookButton": ("blue", False, heads),

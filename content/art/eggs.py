@@ -1,10 +1,7 @@
 """Speckled eggs with a baby seahorse inside."""
-import math
-from functools import lru_cache
-
 from art.kit import *
 from art.registry import clip, picture
-from art.splash import BUBBLE, SPARK, flash, picture_of, scatter
+from art.splash import SPARK, scatter
 from art.timeline import Clip, Key, Layer, Part, Sequence, still
 
 CREAM = Colour("#FFFFFF", "#FFF1D2", "#E6C795", "#7A5A34")
@@ -83,31 +80,3 @@ def baby_goal():
 @picture("tasks/collectChickens")
 def little_baby_goal():
     return place(hatched(), 20, 20, .5, middle=(37, 40))
-
-
-# ---- older pictures ----------------------------------------------------------------------------------------------
-
-@picture("gems/egg_")
-def rolling_egg(frame):
-    """Lies on its side; the speckles wander over it once."""
-    blue, drawn = mix(colour("blue").middle, "#FFFFFF", .35), ""
-    for i, (along, r) in enumerate(((-20, 4), (-8, 5), (6, 4), (18, 4.5), (-14, 3), (10, 3), (0, 3.4), (24, 3))):
-        turn = 2 * math.pi * (frame / 10 + i * .37)
-        if math.cos(turn) > 0:
-            drawn += fill(ellipse(42 + along, 44 + 24 * math.sin(turn), r, r * max(math.cos(turn), .25)), blue)
-    shape = "M6,48C6,32 22,17 46,18C66,19 78,32 78,47C78,64 64,76 44,76C22,76 6,64 6,48Z"
-    return shadow(42, 76, 32, 5) + skin(shape, CREAM, drawn, (28, 29, 10, 4.5, -24))
-
-
-@lru_cache(maxsize=None)
-def blown_egg():
-    swell = [Key(1, 63, 63, 1, 0, 1, "out"), Key(2, scale=1.12, ease="in"), Key(4, scale=1.25, alpha=0)]
-    layers = [Layer("egg", Part(shell_part(EGG), 74, 80), swell, 1, 4), flash(63, 63, .7, 1, 5),
-              *scatter("bit", BITS, 63, 63, 54, 8, 2, 11, (.7, 1.4), 8, seed=2),
-              *scatter("bubble", [BUBBLE], 63, 63, 50, 8, 2, 9, (.5, .9), -6, seed=8)]
-    return Clip(126, 126, [Sequence("blow", 10, layers)])
-
-
-@picture("effects/eggBlow")
-def bursting_egg(frame):
-    return picture_of(blown_egg(), frame)

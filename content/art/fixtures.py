@@ -191,13 +191,3 @@ def way_out():
     gold, hoop = colour("gold"), "M9,26C9,13 25,8 40,8C55,8 71,13 71,26"
     arrow = place(mark("M-5,-9H5V0H12L0,11L-12,0H-5Z", edge=3), 40, 19, .92)
     return line(hoop, gold.outline, 13) + line(hoop, gold.middle, 7.5) + line("M12,22C15,14 27,10.6 38,10.4", gold.light, 2.4, .9) + arrow
-
-
-# ---- older targets -----------------------------------------------------------------------------------------------
-
-@picture("gems/aimGem")
-def target():
-    """Pale rings with a lens in the middle; it takes any tint."""
-    rings = dot(42, 42, 38, "#FFFFFF") + dot(42, 42, 31, "#C9D6E2") + dot(42, 42, 24, "#FFFFFF") + dot(42, 42, 17, "#C9D6E2")
-    lens = fill(circle(42, 42, 11.5), radial((0, "#FFFFFF"), (1, "#9FB6C8"), centre=(.36, .3), radius=.75), "#7C93A6", 2.5)
-    return dot(42, 42, 40, "#7C93A6") + rings + lens

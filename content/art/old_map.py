@@ -216,19 +216,6 @@ def map_lock():
         45, 70, 8, INK) + line("M45,72V84", INK, 7) + weed
 
 
-def map_badge(symbol, tones):
-    return place(badge(60, tones, symbol), 0, 0, .6)
-
-
-CUP = (fill("M-11,-13H11C11,0 7,6 2,8V12H8V16H-8V12H-2V8C-7,6 -11,0 -11,-13Z", "#FFFFFF", INK, 2.4)
-       + line("M-11,-10Q-19,-8 -11,0M11,-10Q19,-8 11,0", "#FFFFFF", 3))
-CHECK_LIST = (fill(box(-13, -15, 26, 31, 4), "#FFFFFF", INK, 2.4)
-              + line("M-8,-6L-6,-4L-2,-9M-8,3L-6,5L-2,0M3,-5H8M3,4H8M-7,11H8", colour("green").dark, 2.6))
-picture("mapLevelBoss", place(sea_king(), 0, 0, .24, middle=(100, 100)), "purple")(map_badge)
-picture("mapLevelScore", CUP, "orange")(map_badge)
-picture("mapLevelTasks", CHECK_LIST, "teal")(map_badge)
-
-
 @picture("arrow")
 def your_island():
     return skin("M20,4H40V40H56L30,76L4,40H20Z", "yellow", gloss=(27, 16, 3.4, 10, 4), width=5)

@@ -136,18 +136,3 @@ def closing_ring():
 @picture("effects/teTarget")
 def target_ring(frame):
     return picture_of(closing_ring(), frame)
-
-
-@lru_cache(maxsize=None)
-def coloured_bubbles():
-    """A bubble in many colours swells and bursts."""
-    ball = Part(bubble(90) + place(rainbow_ring(88, .5, .6), 1, 1), 90, 90)
-    swell = [Key(1, 48, 48, .3, 0, .8, "out"), Key(3, scale=.95, alpha=1), Key(5, scale=1.05, alpha=0)]
-    drops = [Part(dot(10, 10, 8, colour(number).middle, .8) + dot(7.5, 7, 2.4, "#FFFFFF"), 20, 20) for number in range(1, 7)]
-    layers = [Layer("ball", ball, swell, 1, 5), flash(48, 48, .5, 2, 5), *scatter("drop", drops, 48, 48, 42, 6, 3, 12, (.5, .9), seed=6)]
-    return Clip(96, 96, [Sequence("burst", 9, layers)])
-
-
-@picture("effects/wcExplosion")
-def bursting_bubble(frame):
-    return picture_of(coloured_bubbles(), frame)

@@ -134,12 +134,3 @@ def window_into_water():
 def rays_from_above(width, height):
     beam = linear((0, "#FFFFFF", .75), (1, "#FFFFFF", 0))
     return "".join(fill(f"M{x},0H{x + w}L{x + w * 2 + 50},{height}H{x + 40}Z", beam) for x, w in ((30, 26), (90, 40), (160, 22), (210, 34)))
-
-
-@picture("particles/big8linedstarParticle")
-def star_of_lines():
-    """Eight thin lines with a bright centre."""
-    paint = radial((0, "#FFFFFF"), (.4, "#FFFFFF", .9), (1, "#FFFFFF", 0))
-    lines = "".join(place(fill(ellipse(0, 0, reach, 1.7), paint), 24, 24, turn=angle)
-                    for angle, reach in ((0, 23), (90, 23), (45, 16), (135, 16)))
-    return f'<circle cx="24" cy="24" r="11" fill="{glow("#FFFFFF", .9)}"/>' + lines + dot(24, 24, 2.6, "#FFFFFF")

@@ -130,11 +130,10 @@ struct MovesTold {
 };
 
 enum class CueKind : std::uint8_t {
-    landed, glows, swapRefused, swapRefusedByRope, stable, closeTutorial, endingBegins, finaleBegins,
-    explosionsBegin, movesBecomeBombs, explosionsEnd, bombLaunched, bombLanded, reshuffle, cascade, specialMade, stumpsSlide,
-    hammer, wand, torpedo, submarine, boosterFlies, boosterLands, obstaclesLanded, holesPlaced, toadstoolHit, nestHit, bucketFills,
-    bucketThrows, basketTakes, cannonFires, cannonWaits, beltRolls, spinnerTurns, bullRides, bullStops, teleports, exits,
-    minionStings, dragonFinished, matched, breaksOpen, dropRatesChanged, progressMeasured, gemsDestroyed, petals
+    landed, glows, stable, closeTutorial, endingBegins, finaleBegins, explosionsBegin, movesBecomeBombs, explosionsEnd,
+    bombLaunched, bombLanded, reshuffle, cascade, specialMade, stumpsSlide, hammer, wand, torpedo, submarine, boosterFlies,
+    boosterLands, obstaclesLanded, holesPlaced, toadstoolHit, nestHit, basketTakes, cannonFires, beltRolls, spinnerTurns,
+    bullStops, teleports, exits, minionStings, dragonFinished, breaksOpen, dropRatesChanged, progressMeasured
 };
 struct Cue {
     CueKind what;

@@ -28,7 +28,6 @@ void Account::setToken(const std::string& token) {
 void Account::setLocale(const std::string& locale) {
     if (locale == language)
         return;
-    changedLocale = true;
     language = locale;
     Context::langManager().setLocale(locale);
     keep("locale", locale);

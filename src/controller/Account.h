@@ -23,7 +23,6 @@ public:
 
     const std::string& locale() const { return language; }
     void setLocale(const std::string& locale); // sends "localeChange"
-    bool changedLocale = false;                // in this run
 
     void setBuyer(bool isBuyer);
     void setSplits(double percent, int most); // moves that buyers have less, see LevelsModel

@@ -17,8 +17,7 @@ class Analytics : public Counted {
 public:
     // Where to; out of the server's first answer.
     inline static std::string STATS_ENDPOINT, FUNNEL_ENDPOINT;
-    inline static std::string AWS_INIT_ENDPOINT, AWS_RELAY_ENDPOINT, AWS_STREAM_NAME; // the relay
-    inline static std::string AWS_LB_INIT_ENDPOINT, AWS_LB_RELAY_ENDPOINT, AWS_LB_STREAM_NAME;
+    inline static std::string AWS_INIT_ENDPOINT, AWS_RELAY_ENDPOINT; // the relay
     inline static std::string AWS_XPROMO_INIT_ENDPOINT, AWS_XPROMO_RELAY_ENDPOINT; // the relay for the other games' pictures
     inline static bool IS_BROWSER_AWS_COMPAT = false;                              // the hosting page can reach the relay itself
 

@@ -136,7 +136,6 @@ void CallsMap::shareLevelComplete(int level, int, int) { shareCall("level", "lev
 void CallsMap::shareBeatABoss(int level) { shareCall("defeat_boss", "boss", level); }
 void CallsMap::shareUnlockBooster(const std::string& helperId) { shareCall("unlock_booster", "booster", helperId); }
 void CallsMap::shareUnlockCreature(const std::string& creature) { shareCall("unlock_creature", "creature", creature); }
-void CallsMap::shareWinBonus(int) { shareCall("win_bonus", "bonus"); }
 
 void CallsMap::shareUnlockZone(int zone) {
     if (zone >= 0 && zone < static_cast<int>(kZones.size()))
@@ -248,11 +247,6 @@ void CallsMap::paymentsCallback(int result) {
     Context::soundsManager().playSound("purchase");
     if (!std::exchange(SetupMap::IS_BUYER, true))
         aboveController.takeBuyersMoves(true);
-}
-
-std::string CallsMap::starsAchieved(int stars) {
-    constexpr std::array kTexts{"", "one_star", "two_stars", "three_stars"};
-    return stars > 0 && stars < static_cast<int>(kTexts.size()) ? kTexts[static_cast<std::size_t>(stars)] : "";
 }
 
 } // namespace olvara

@@ -18,8 +18,7 @@ public:
     // Which logins the start screen offers: {apple_login, facebook_login, guest_login}, each {iOS, Android}.
     inline static Value THIRD_PARTY_LOGIN;
     inline static bool hasLiked = false;
-    inline static std::string CROSS_PROMO_STATS_ENDPOINT;
-    inline static std::string GETTGAME_ENDPOINT, STORETGAME_ENDPOINT; // of tournaments
+    inline static std::string STORETGAME_ENDPOINT; // takes recorded levels
 
     // Addresses and texts at the social network.
     inline static std::string CANVAS_PAGE = "https://apps.example.com/olvara/";
@@ -52,7 +51,6 @@ public:
     void shareUnlockBooster(const std::string& helperId);
     void shareUnlockCreature(const std::string& creature);
     void shareUnlockZone(int zone);
-    void shareWinBonus(int amount);
     void shareHighscore(const std::string& userId, int score);
     void sharePicture(const Bytes& picture);                             // a JPEG
     void executePendingOGCalls();
@@ -76,7 +74,6 @@ public:
     void paymentsCallback(int result); // the product bought, or 0
     void likeCallback(bool liked) { hasLiked = liked; }
 
-    static std::string starsAchieved(int stars);
 
 protected:
     static void post(const std::string& path, const Value& fields, OnAnswer onAnswer = {}, OnError onError = {});

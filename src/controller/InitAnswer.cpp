@@ -49,7 +49,6 @@ void applyPlayer(const Value& answer) {
     takeMovesSplit(answer["splitModifier"].toText());
     SetupMap::IS_BUYER = isTrue(answer["isBuyer"]);
     SetupMap::DEAL_ALLOWED = answer["introPackageOn"].toFlag() && !answer["isBuyer"].toFlag();
-    SetupMap::SHOW_DEAL_POPUP = isTrue(answer["isBonus"]);
     takeCredentials();
     account.setBuyer(SetupMap::IS_BUYER);
 }

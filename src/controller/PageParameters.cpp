@@ -40,11 +40,8 @@ void applyPageParameters() {
     SetupMap::FIRST_RUN = isOn("firstRun") || Context::tests().forceFirstRun;
     SetupMap::RECORDING_GAME = true;
     SetupMap::SELECT_ALL_FRIENDS = isOn("selectAllFriends");
-    if (page.has("appleStoreUrl") || page.has("googleStoreUrl"))
-        SetupMap::MOBILE_STORE_URLS = Value::object({{"iOS", page["appleStoreUrl"]}, {"Android", page["googleStoreUrl"]}});
     SetupMap::IS_BUYER = isOn("isBuyer");
     SetupMap::DEAL_ALLOWED = isOn("introPackageOn") && page["isBuyer"].textView() == "false";
-    SetupMap::SHOW_DEAL_POPUP = isOn("isBonus");
     Analytics::IS_BROWSER_AWS_COMPAT = isOn("isBrowserAWSCompat");
     takeMovesSplit(page["splitModifier"].toText());
     Tunables::setIfKnown("GiftsPanel.ENABLE_LIFE_GIFT", true);

@@ -40,11 +40,9 @@ public:
     // The social network, the stores, support.
     inline static const std::vector<std::string> FACEBOOK_PERMISSIONS_FB{"public_profile", "email", "user_friends"};
     inline static const std::vector<std::string> FACEBOOK_LIMITED_PERMISSIONS_FB{"public_profile", "email"};
-    inline static std::string FACEBOOK_PERMISSIONS = "public_profile, basic_info, email, user_friends";
-    inline static std::string FACEBOOK_APP_URL, FACEBOOK_APP_ID, VIRAL_IMAGE_URL, CONTACT_US_MAIL;
+    inline static std::string CONTACT_US_MAIL;
     inline static std::string PRIVACY_PAGE, HELP_PAGE;
     inline static bool SELECT_ALL_FRIENDS = false; // panels that pick friends start with all of them
-    inline static Value MOBILE_STORE_URLS;         // {iOS, Android}
     inline static std::string APPLE_APP_ID = "0000000000", ANDROID_PACKAGE_ID = "com.example.olvara";
     inline static std::string API_PATH;           // before every call over HTTP
     inline static std::string REMOTE_ASSETS_PATH; // before the pictures of the shop
@@ -74,25 +72,17 @@ public:
     inline static bool USE_DEBUG_HASH = false;
     inline static bool SKIP_MAC_SENDING = false;
     inline static bool MOBILE_SIMULATOR_TESTING = false;
-    inline static bool DEBUG = false; // a button that wins the level
     inline static bool RESET_CACHE = false;
-    inline static bool LOG_ERRORS_REMOTELY = false;
     inline static bool ACTIVE_RIG_SYSTEM = true; // the difficulty aid may act
     inline static bool DEBUG_RIG_SYSTEM = true;  // and shows what it does, where the game data allows it
     inline static bool TOGGLE_DAILY_BONUS = true;
-    inline static bool TOURNAMENT_MODE = false;
     inline static bool RECORDING_GAME = false; // what is played in a level may be recorded; see GameSessionRecorder
-    inline static bool SHOW_LEVEL_INTRO = false;
     inline static bool ALL_HELPERS = false;
-    inline static bool ALL_ANIMALS = false;
-    inline static bool ALLOW_TLEVEL = false;
-    static constexpr int TLEVELS_BEGIN = 5000;
     static constexpr int TOURNAMENT_ROUNDS = 3;
 
     // What the start finds out about the player.
     inline static bool IS_BUYER = false;
     inline static bool DEAL_ALLOWED = false;
-    inline static bool SHOW_DEAL_POPUP = false;
     inline static int FACEBOOK_SALE_MODE = 0;
     inline static bool FIRST_RUN = false;
     inline static bool FIRST_RUN_FOR_FUNNEL = false;
@@ -104,22 +94,16 @@ public:
     static constexpr int MAX_PANEL_DECORATIONS = 25;
 
     // Pictures.
-    inline static std::string DEFAULT_ATLASES_FORMAT;
-    static constexpr const char* MAP_ATLASES_FORMAT = "jpg";
+    static constexpr const char* DEFAULT_ATLASES_FORMAT = "png";
     static constexpr const char* GAME_BACKGROUNDS_FORMAT = "jpg";
     static constexpr int GAME_BACKGROUNDS_NO = 25;
-    static constexpr const char* START_TEXTURE_NAME = "startBackground";
-    static constexpr const char* START_TEXTURE_FORMAT = "jpg";
     static constexpr const char* STORY_TEXTURE_NAME = "story_mobile";
     static constexpr const char* STORY_TEXTURE_FORMAT = "jpg";
     static const std::map<std::string, std::vector<std::string>, std::less<>> ATLASES; // groups by name
 
     // Particles that fly about; out of the package.
-    inline static ParticleDescription bombParticles, boosterIdleParticles, currentLevelMarkerParticles, endPanelFailParticles,
-        endPanelPassParticles, hintParticles, movesLeftParticles, roundCircleParticles, starParticles, starMeterParticles,
-        starsParticles, successTextParticles, taskCompleteParticles, taskContributionParticles, vortexParticles, bossHitParticles,
-        dustRedParticles, dustYellowParticles, dustGreenParticles, dustBlueParticles, dustWhiteParticles, dustPurpleParticles,
-        teleporterInParticles, teleporterOutParticles;
+    inline static ParticleDescription currentLevelMarkerParticles, endPanelPassParticles, bossHitParticles, dustRedParticles,
+        dustYellowParticles, dustGreenParticles, dustBlueParticles, dustWhiteParticles, dustPurpleParticles;
     static const ParticleDescription* getDustParticlesByColor(int color); // of a piece; nullptr for none
 
     static std::string getDataFilePath(); // of the game data, on the asset server and in the package
@@ -136,16 +120,14 @@ public:
 
     using Atlases = std::vector<AtlasDescriptor>;
     using Names = std::vector<std::string>;
-    Atlases prepareAtlases(const Names& names, std::string_view format = {}, const std::string& suffix = {}) const;
-    Atlases prepareExternalAtlases(const Names& names, std::string_view format = {}) const; // of the asset server
-    Names prepareExternalTextures(const Names& names, std::string_view format = {}) const;
-    Atlases getSomeAtlases(const Names& names) const { return prepareAtlases(names); }
+    Atlases prepareAtlases(const Names& names) const;
+    Atlases prepareExternalAtlases(const Names& names) const; // of the asset server
+    Names prepareExternalTextures(const Names& names) const;
     Atlases startupAtlases() const { return group("startup"); }
     Atlases firstGameAtlases() const { return group("firstGame"); }
     Atlases commonAtlases() const { return group("common"); }
     Atlases gameAtlases() const { return group("game"); }
     Atlases olvaraScreenAtlases() const { return group("common"); }
-    Atlases olvaraAtlases() const { return group("olvara"); }
     Atlases olvaraDecorationAtlases() const;
     Atlases getOlvaraDecorationAtlases(int index) const;
 
@@ -153,7 +135,6 @@ public:
     Names externalGameBackgrounds() const;
     Names gameBackgrounds() const;
     std::string getStoryImage() const;
-    std::string getStartBackground() const;
     std::string getStaticTasksBackgroundId() const { return "landscape_jungle"; }
     std::string getStaticTasksBackground() const;
 

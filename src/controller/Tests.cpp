@@ -30,7 +30,6 @@ Tests::Tests() {
     jumpIntoOlvara = fbConnected = jumpIntoLevel == 0;
     infiniteLives = allowEveryLevel = allowEveryOlvara = allowEveryBooster = allowEveryHelper = allowEveryStoreItem = true;
     extraMoney = showItemNames = disableMusic = disableSounds = true;
-    forceMaxLevel = 600;
     SoundsMap::disableMusic = disableMusic;
     SoundsMap::disableSounds = disableSounds;
 

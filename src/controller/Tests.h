@@ -27,13 +27,11 @@ public:
     bool showItemNames = false;
     bool disableMusic = false;
     bool disableSounds = false;
-    int forceMaxLevel = 0;
     bool forceOffline = false;
     bool ignoreServerData = false; // never downloads game data
     int forceMovesNo = 0;          // every level starts with so many moves
     bool forceFirstRun = false;
     bool fillAllOlvaras = false;
-    bool isIphoneX = false;
     bool autoFinishLevels = false;
     bool skipGrandFinale = false;
     bool openChestsOnTouch = false;
@@ -55,7 +53,6 @@ public:
 // With whom a simulated phone is logged in to the social network; a development build's own settings.
 struct DebugData {
     inline static std::string FBID, TOKEN;
-    static constexpr const char* SERVER_IP = "cc";
 };
 
 } // namespace olvara

@@ -372,11 +372,6 @@ void GameModel::reportEnd(const LevelResultVO& result) {
     analytics.sendStatsEvents();
 }
 
-void GameModel::debugWin() {
-    session.score = 777777;
-    endGame(END_SUCCESS);
-}
-
 bool GameModel::isAllLevelsPassed() const {
     return Context::userModel().maxCompletedLevel() >= Context::levelsModel().maxBatchedLevel();
 }

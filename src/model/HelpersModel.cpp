@@ -277,16 +277,6 @@ void HelpersModel::addLocalHelper(const std::string& name, int amount) {
     tellChange();
 }
 
-void HelpersModel::addPermanentHelper(const std::string& name) {
-    const auto helper = getHelper(name);
-    if (!helper || helper->type != PERMANENT_TYPE || helper->amount > 0)
-        return;
-    helper->amount = 1;
-    tellChange();
-    save();
-    queue("addHelper", {name});
-}
-
 // ---- Gifts
 
 void HelpersModel::tick() {

@@ -29,7 +29,6 @@ public:
     static constexpr const char* SWITCH = "switch";
     static constexpr const char* WAND = "wand";
     static constexpr const char* SUBMARINE = "submarine";
-    static constexpr const char* ANIMAL_SUPERCHARGE = "animalSupercharge";
     static constexpr const char* LIFE_GIFT = "life";
     static constexpr const char* EXTRA_TIME = "extraTime";
     static constexpr const char* EXTRA_MOVES = "extraMoves";
@@ -49,7 +48,6 @@ public:
     bool useHelper(const std::string& name, bool repeatBuy = false);
     void awardHelper(const std::string& name, int amount, bool update = true); // the server has granted them
     void addLocalHelper(const std::string& name, int amount);
-    void addPermanentHelper(const std::string& name);
 
     GiftMessages& gifts() const { return *giftMessages; } // of friends
     void acceptGift(const std::string& name, const std::string& requestId);

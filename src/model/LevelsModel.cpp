@@ -86,9 +86,7 @@ Ref<LevelVO> levelOf(const Value& row) {
     level->mode = row[1].toText();
     assign(level->stars, row[2]);
     level->stars.push_back(100);
-    Serializer::Board board = Serializer::deserializeLayout(row[4]);
-    level->layout = std::move(board.layout);
-    level->initialBosses = board.bosses;
+    level->layout = Serializer::deserializeLayout(row[4]);
     level->bottomObjects = Serializer::deserializeBottomLayout(row[5]);
     level->topObjects = Serializer::deserializeBottomLayout(row[8]);
 
@@ -224,45 +222,12 @@ int LevelsModel::getLevelThreshold(int threshold, int levelNo) const {
     return wrappedToWhole(factor * level->stars[static_cast<std::size_t>(threshold) - 1] * level->score / 100);
 }
 
-double LevelsModel::getLevelStarLimit(int threshold, int levelNo) const {
-    const Ref<LevelVO> level = getLevel(levelNo);
-    return level && threshold >= 1 && static_cast<std::size_t>(threshold) <= level->stars.size()
-               ? level->stars[static_cast<std::size_t>(threshold) - 1] / 100.0
-               : 0;
-}
-
 int LevelsModel::levelHasTask(int levelNo, std::string_view taskType) const {
     if (const Ref<LevelVO> level = getLevel(levelNo))
         for (const Ref<TaskVO>& task : level->tasks)
             if (task->taskType == taskType)
                 return task->amount;
     return 0;
-}
-
-int LevelsModel::countGemsOfType(int levelNo, std::string_view type) const {
-    const Ref<LevelVO> level = getLevel(levelNo);
-    return level ? level->countCells([&](const SlotVO& cell) { return cell.has(type); }) : 0;
-}
-
-int LevelsModel::getJellyNo(int levelNo) const {
-    return countGemsOfType(levelNo, Serializer::JELLY) + 2 * countGemsOfType(levelNo, Serializer::DOUBLE_JELLY);
-}
-
-int LevelsModel::getBossesNo(int levelNo) const {
-    const Ref<LevelVO> level = getLevel(levelNo);
-    return level ? level->initialBosses : 0;
-}
-
-std::vector<Point> LevelsModel::getLevelsPos(const std::vector<int>& levelsNo) const {
-    std::vector<Point> places;
-    for (const int levelNo : levelsNo)
-        if (const Ref<LevelVO> level = getLevel(levelNo))
-            places.push_back(level->pos);
-    return places;
-}
-
-std::vector<AtlasDescriptor> LevelsModel::gameAtlases(int, const std::vector<std::string>&) const {
-    return Context::setupMap().prepareAtlases({"game1"}); // one for all levels
 }
 
 void LevelsModel::splitMoves(int afterLevelNo) {
@@ -279,13 +244,6 @@ void LevelsModel::splitMoves(int afterLevelNo) {
                 std::min(movesSplitMax, static_cast<int>(MathUtil::roundHalfUp(firstMoves * movesSplitPercent / 100)));
     }
     movesSplit = true;
-}
-
-Ref<LockVO> LevelsModel::getNextLock() const {
-    for (const Ref<LockVO>& lock : allLocks)
-        if (lock->value > Context::userModel().value())
-            return lock;
-    return nullptr;
 }
 
 } // namespace olvara

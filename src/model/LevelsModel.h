@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/managers/AssetsManager.h"
 #include "model/vos/LevelVO.h"
 #include "model/vos/LockVO.h"
 #include "model/vos/MapAnimationVO2.h"
@@ -39,22 +38,13 @@ public:
     std::string getModeTexture(int levelNo) const; // picture of its goal
     int getMoves(int levelNo) const;               // at the start, by the player's stars
     int getLevelThreshold(int threshold, int levelNo) const; // points for so many stars; 4: the full score
-    double getLevelStarLimit(int threshold, int levelNo) const; // the same as a part of the score
     int levelHasTask(int levelNo, std::string_view taskType) const; // how many the task asks for; 0 without one
-    int countGemsOfType(int levelNo, std::string_view type) const;  // cells with that code
-    int getJellyNo(int levelNo) const;                              // layers of jelly
-    int getBossesNo(int levelNo) const;
-    std::vector<Point> getLevelsPos(const std::vector<int>& levelsNo) const;
-
-    // The pictures that the level's screen needs.
-    std::vector<AtlasDescriptor> gameAtlases(int levelNo, const std::vector<std::string>& boosters) const;
 
     // Takes moves from the levels above that number, once in a run.
     void splitMoves(int afterLevelNo = 0);
     bool movesSplit = false;
 
     const std::vector<Ref<LockVO>>& locks() const { return allLocks; }
-    Ref<LockVO> getNextLock() const; // that the player can't pass yet
     const std::map<std::string, Ref<MapAnimationVO2>>& animations() const { return mapAnimations; }
 
 private:

@@ -20,10 +20,6 @@ public:
     static constexpr int FULL_LIVES_NOTIFICATION = 111;
 
     // What the shop's lives are.
-    static constexpr const char* WEEK_PACKAGE = "week";
-    static constexpr const char* DAY_PACKAGE = "day";
-    static constexpr const char* SLOT_PACKAGE = "slot";
-    static constexpr const char* REFILL_PACKAGE = "refill";
 
     LivesModel();
     ~LivesModel() override;

@@ -362,11 +362,4 @@ int PlayerScenes::getStarsInOlvara(SceneNumber number) const {
     return stars;
 }
 
-int PlayerScenes::getCompletedLevelsInOlvara(SceneNumber number) const {
-    int completed = 0;
-    for (const auto& level : Context::levelsModel().getLevelsInOlvara(SceneId(number)))
-        completed += user() && user()->levelStars.get(level->number) > 0 ? 1 : 0;
-    return completed;
-}
-
 } // namespace olvara

@@ -61,7 +61,6 @@ public:
     void makeAllFishHungry(); // the player has paid for it
 
     int getStarsInOlvara(SceneNumber number) const;
-    int getCompletedLevelsInOlvara(SceneNumber number) const;
 
     void takeRecord();     // a new one has come: the player looks at the highest scene of it
     void giveDueRewards(); // those of chests that open just now, at once

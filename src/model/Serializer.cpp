@@ -53,14 +53,14 @@ std::vector<std::string> cellsOf(const std::string& row) {
 
 } // namespace
 
-Serializer::Board Serializer::deserializeLayout(const Value& levelStr) {
-    Board board;
+LevelLayout Serializer::deserializeLayout(const Value& levelStr) {
+    LevelLayout layout;
     for (const std::string& rowText : rowsOf(levelStr)) {
-        auto& row = board.layout.emplace_back();
+        auto& row = layout.emplace_back();
         for (const std::string& code : cellsOf(rowText))
-            board.bosses += row.emplace_back(code).isBossCounted ? 1 : 0;
+            row.emplace_back(code);
     }
-    return board;
+    return layout;
 }
 
 std::vector<BottomSlotVO> Serializer::deserializeBottomLayout(const Value& bottomLayout) {

@@ -21,15 +21,9 @@ public:
     static constexpr std::string_view VIRUS = "c";
     static constexpr std::string_view CAGE = "V"; // and its stage, 1 to 3
     static constexpr std::string_view MUSHROOM = "m";
-    static constexpr std::string_view JELLY = "j";
-    static constexpr std::string_view DOUBLE_JELLY = "J";
 
-    struct Board {
-        LevelLayout layout; // no rows where the text is missing
-        int bosses = 0;
-    };
-    // Reads whatever it gets: a letter that means nothing is kept and changes nothing.
-    static Board deserializeLayout(const Value& levelStr);
+    // Reads whatever it gets: a letter that means nothing is kept and changes nothing. No rows where the text is missing.
+    static LevelLayout deserializeLayout(const Value& levelStr);
     static std::vector<BottomSlotVO> deserializeBottomLayout(const Value& bottomLayout);
 
     // What is wrong with a board, a line for each fault: "row 2, cell 5: zo: there is no code z".

@@ -26,7 +26,6 @@ public:
     static constexpr const char* TUTORIAL_TRIGGER_NEW_ITEMS = "newItems";
     static constexpr const char* TUTORIAL_TRIGGER_EGL_BUTTON_SHOW = "eglButtonShow";
     static constexpr const char* TUTORIAL_TRIGGER_TUTORIAL_CLOSED = "tutorialClosed";
-    static constexpr const char* TUTORIAL_TRIGGER_CANNON_FIRED = "cannonFired";
     static constexpr const char* SIMPLE_CLICK_TUTORIAL = "simpleClick";
     static constexpr const char* FORCED_CLICK_TUTORIAL = "forcedClick";
 

@@ -120,14 +120,11 @@ TEST_F(CallsMapTest, SharesWhatIsWorthIt) {
         calls().shareUnlockZone(zone);
         wait();
     }
-    calls().shareWinBonus(5);
-    wait();
     calls().shareHighscore("1", 5);
     calls().sharePicture({'J'});
     wait();
     EXPECT_THAT(newCalls(), ElementsAre(R"(share/unlock_zone {"id":"5","type":"zone"})",
-                                        R"(share/unlock_zone {"id":"3","type":"zone"})",
-                                        R"(share/win_bonus {"type":"bonus"})"));
+                                        R"(share/unlock_zone {"id":"3","type":"zone"})"));
 
     logInToNetwork(RemoteService::USERNAME);
     EXPECT_FALSE(calls().hasPublishPermission());

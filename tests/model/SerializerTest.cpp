@@ -31,20 +31,17 @@ TEST(SlotVO, TellsWhatIsInACell) {
         EXPECT_EQ(cell.exists(), expected.exists);
         EXPECT_EQ(cell.isEmpty(), expected.isEmpty);
     }
-    EXPECT_TRUE(SlotVO("A:4").isBossCounted);
-    EXPECT_FALSE(SlotVO("A").isBossCounted);
 }
 
-TEST(Serializer, ReadsRowsAndCountsBosses) {
-    const Serializer::Board board = Serializer::deserializeLayout("o A:4  A, - A A ,");
-    ASSERT_EQ(board.layout.size(), 3u);
-    EXPECT_EQ(board.layout[0].size(), 3u);
-    EXPECT_EQ(board.layout[1].size(), 3u);
-    EXPECT_TRUE(board.layout[2].empty());
-    EXPECT_EQ(board.bosses, 1);
+TEST(Serializer, ReadsRows) {
+    const LevelLayout layout = Serializer::deserializeLayout("o A:4  A, - A A ,");
+    ASSERT_EQ(layout.size(), 3u);
+    EXPECT_EQ(layout[0].size(), 3u);
+    EXPECT_EQ(layout[1].size(), 3u);
+    EXPECT_TRUE(layout[2].empty());
 
     for (const Value& none : {Value(), Value(nullptr), Value(""), Value("null")})
-        EXPECT_TRUE(Serializer::deserializeLayout(none).layout.empty());
+        EXPECT_TRUE(Serializer::deserializeLayout(none).empty());
 }
 
 TEST(Serializer, NamesThePlaceOfEveryFault) {

@@ -102,7 +102,6 @@ bool rotateSpitters(Play& play) {
     for (Piece* cannon : piecesOf(play, {Kind::spitter})) {
         if (cannon->count > 0) {
             play.setCount(*cannon, cannon->count - 1);
-            play.tell(Cue{.what = CueKind::cannonWaits, .piece = cannon->number, .value = cannon->count});
             continue;
         }
         if (play.plan.spitterRotation)

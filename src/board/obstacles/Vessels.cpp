@@ -74,7 +74,6 @@ void hitBucket(Play& play, Piece& piece, const Hit&) {
         return;
     piece.ready = piece.ready || piece.count >= kFull;
     play.setCount(piece, std::min(piece.count + 1, kFull));
-    play.tell(Cue{.what = CueKind::bucketFills, .piece = piece.number, .at = piece.cell, .value = piece.count});
 }
 
 static void throwFromFullBuckets(Play& play) {
@@ -97,7 +96,6 @@ static void throwFromFullBuckets(Play& play) {
     for (Piece* bucket : buckets) {
         bucket->ready = false;
         play.setCount(*bucket, kAfterThrow);
-        play.tell(Cue{CueKind::bucketThrows, bucket->number, bucket->cell});
         for (int thrown = 0; thrown < kGrapesPerBucket && !targets.empty(); ++thrown) {
             Piece* target = targets.back();
             targets.pop_back();

@@ -76,7 +76,6 @@ public:
     int vdollHits = 0;
 
     std::string sliceAnim; // animations in its row of the map: "3,7"
-    int initialBosses = 0;
     LevelLayout layout;
     std::vector<BottomSlotVO> bottomObjects;
     int entryPointsRowThreshold = 0; // columns that begin lower get no new pieces

@@ -14,8 +14,7 @@ ProductVO::ProductVO(const Value& row, std::string type)
       bonus(row["bonus"].toWhole()), award(row["award"]), locale(row["locale"].textOr("product_" + id)),
       originalAward(row["originalAward"].toWhole()), specialSale(row["specialSale"].textOr("")) {
     derivePrices();
-    originalPrice = usdPrice = price;
-    originalCurrency = currency;
+    usdPrice = price;
 }
 
 void ProductVO::setPrice(std::string text) {

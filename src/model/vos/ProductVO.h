@@ -41,8 +41,7 @@ public:
     bool owned = false;  // bought, and still held by the store: it has to be consumed before it can be bought again
     int originalAward = 0;
     std::string specialSale; // the exclusive offer that begins when this is bought
-    double usdPrice = 0, originalPrice = 0;
-    std::string originalCurrency;
+    double usdPrice = 0;
 
 private:
     void derivePrices();

@@ -14,7 +14,6 @@ SlotVO::SlotVO(std::string_view code) : content(code) {
     if (content == Serializer::NOTHING || content == Serializer::EMPTY || has(Serializer::NORMAL))
         return;
 
-    isBossCounted = has("A:");
     // Whatever else is in a cell lies on or under an ordinary piece, unless the cell is said to be empty.
     if (!isEmpty() && content.find_first_of(kPiecesOfTheirOwn) == std::string::npos)
         content += Serializer::NORMAL;

@@ -13,7 +13,6 @@ public:
     explicit SlotVO(std::string_view code);
 
     std::string content;
-    bool isBossCounted = false; // the one cell of a boss that says how it is
 
     bool has(std::string_view type) const { return content.find(type) != std::string::npos; }
     bool exists() const { return content != "-"; }

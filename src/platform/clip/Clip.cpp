@@ -70,7 +70,6 @@ Clip::Part Clip::makePart(const ClipLayer& layer, const Fonts& fonts) {
 }
 
 bool Clip::hasSequence(std::string_view sequence) const { return timeline.find(sequence) != nullptr; }
-std::vector<ClipLabel> Clip::sequences() const { return timeline.labels; }
 Ref<Clip> Clip::nestedClip(std::string_view name) const { return as<Clip>(childNamed(name)); }
 Ref<TextField> Clip::nestedText(std::string_view name) const { return as<TextField>(childNamed(name)); }
 

@@ -33,7 +33,6 @@ public:
     bool playSequence(std::string_view sequence, bool nested = true);
     bool hasSequence(std::string_view sequence) const;
     const std::string& sequence() const { return current.name; } // also after it has ended
-    std::vector<ClipLabel> sequences() const;
 
     void play(bool nested = true); // on from where it stands; from the start if it has ended
     void stop(bool nested = true);

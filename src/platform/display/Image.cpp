@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <optional>
 
 namespace olvara {
 
@@ -32,17 +31,7 @@ Point between(const std::array<Point, 4>& corners, double across, double down) {
     return top * (1 - down) + bottom * down;
 }
 
-std::array<Point, 4> cornersOf(const Rectangle& r) {
-    return {{{r.x, r.y}, {r.right(), r.y}, {r.x, r.bottom()}, {r.right(), r.bottom()}}};
-}
-
 } // namespace
-
-// Which part of the picture is shown, and where.
-struct Image::Cut {
-    std::array<Point, 4> shownPart = cornersOf({0, 0, 1, 1});
-    std::optional<std::array<Point, 4>> places;
-};
 
 Image::Image(Ref<Texture> texture) : Quad(0, 0), shown(std::move(texture)) { takeNaturalSize(); }
 Image::~Image() = default;
@@ -57,39 +46,22 @@ void Image::setTexture(Ref<Texture> texture) {
 void Image::takeNaturalSize() { setSize(shown ? shown->width : 0, shown ? shown->height : 0); }
 
 void Image::setCorners(const std::array<Point, 4>& corners) {
-    if (!cut)
-        cut = std::make_unique<Cut>();
-    cut->shownPart = corners;
-}
-
-void Image::setCornerPositions(const std::array<Point, 4>& positions) {
-    if (!cut)
-        cut = std::make_unique<Cut>();
-    cut->places = positions;
-}
-
-Rectangle Image::ownBounds() const {
-    if (!cut || !cut->places)
-        return Quad::ownBounds();
-    Rectangle around{(*cut->places)[0].x, (*cut->places)[0].y, 0, 0};
-    for (const Point& place : *cut->places)
-        around = around.unitedWith({place.x, place.y, 0, 0});
-    return around;
+    shownPart = std::make_unique<std::array<Point, 4>>(corners);
 }
 
 void Image::draw(Canvas& canvas, const DrawState& state) {
     if (!shown)
         return;
-    if (cut)
-        drawCut(canvas, state);
+    if (shownPart)
+        drawPart(canvas, state);
     else
         drawTexture(canvas, state.toPixels, *shown, {0, 0, ownWidth, ownHeight}, vertexColour(rgb, state.alpha), how);
 }
 
-void Image::drawCut(Canvas& canvas, const DrawState& state) const {
+void Image::drawPart(Canvas& canvas, const DrawState& state) const {
     // Only what has pixels is drawn: beyond it the page shows other pictures, or the same again if it repeats.
     const Texture& texture = *shown;
-    const std::array<Point, 4>& part = cut->shownPart;
+    const std::array<Point, 4>& part = *shownPart;
     const Rectangle& filled = texture.filled;
     const double width = texture.width, height = texture.height;
     const Rectangle limits{filled.x / width, filled.y / height, filled.width / width, filled.height / height};
@@ -97,13 +69,12 @@ void Image::drawCut(Canvas& canvas, const DrawState& state) const {
     const Stretch across = repeats ? Stretch{} : stretchWithin(part[0].x, part[1].x, limits.x, limits.right());
     const Stretch down = repeats ? Stretch{} : stretchWithin(part[0].y, part[2].y, limits.y, limits.bottom());
 
-    const std::array<Point, 4> places = cut->places ? *cut->places : cornersOf({0, 0, ownWidth, ownHeight});
     const std::uint32_t colour = vertexColour(rgb, state.alpha);
     const PagePart onCard = texture.onCard();
     Vertex* corner = canvas.addQuads(*onCard.page, 1, how);
     for (const double y : {down.from, down.to})
         for (const double x : {across.from, across.to}) {
-            const Point place = state.toPixels.apply(between(places, x, y));
+            const Point place = state.toPixels.apply({x * ownWidth, y * ownHeight});
             const Point onPicture = between(part, x, y);
             *corner++ = {static_cast<float>(place.x), static_cast<float>(place.y),
                          static_cast<float>(std::lerp(onCard.u0, onCard.u1, (onPicture.x - limits.x) / limits.width)),

@@ -19,20 +19,16 @@ public:
     // Texture coordinates of the corners (upper left, upper right, lower left, lower right), from 0 to 1 over the
     // texture's own picture, in an atlas too; beyond 1 a repeating page shows again.
     void setCorners(const std::array<Point, 4>& corners);
-    // Where the corners lie in own coordinates; together with setCorners a bar shows part of its picture unsqueezed.
-    void setCornerPositions(const std::array<Point, 4>& positions);
     void setBlend(Blend blend) { how = blend; }
 
-    Rectangle ownBounds() const override;
     void draw(Canvas& canvas, const DrawState& state) override;
 
 private:
-    struct Cut;
-    void drawCut(Canvas& canvas, const DrawState& state) const;
+    void drawPart(Canvas& canvas, const DrawState& state) const;
 
     Ref<Texture> shown;
     Blend how = Blend::normal;
-    std::unique_ptr<Cut> cut; // only where corners were set
+    std::unique_ptr<std::array<Point, 4>> shownPart; // only where corners were set
 };
 
 } // namespace olvara

@@ -2,7 +2,6 @@
 
 #include "platform/base/Hold.h"
 #include "platform/display/AnimationClock.h"
-#include "platform/display/FrameCalls.h"
 #include "platform/display/TouchTracker.h"
 #include "platform/event/Errors.h"
 
@@ -13,8 +12,8 @@ struct Layer::Inside {
 
     Canvas canvas;
     TouchTracker touches;
-    FrameCalls calls;
     AnimationClock animations;
+    int frames = 0;
 };
 
 Layer::Layer(Surface& surface, const Clock& clock, Rectangle viewport, double stageWidth, double stageHeight)
@@ -35,7 +34,7 @@ void Layer::step(double seconds) {
     stepped = true;
     const Hold running([this] { stepped = false; });
 
-    inside->calls.beginFrame();
+    ++inside->frames;
     inside->touches.step();
     top->enterFrame(seconds);
     inside->animations.advance(seconds);
@@ -57,12 +56,7 @@ void Layer::animate(Ref<EventDispatcher> object, std::function<void(double secon
 void Layer::stopAnimating(const EventDispatcher* object) { inside->animations.remove(object); }
 bool Layer::isAnimated(const EventDispatcher* object) const { return inside->animations.has(object); }
 
-void Layer::onNextFrame(const Counted* owner, std::string_view name, std::function<void()> call) {
-    inside->calls.next(owner, name, std::move(call));
-}
-void Layer::afterFrames(int frames, std::function<void()> call) { inside->calls.after(frames, std::move(call)); }
-
-int Layer::frames() const { return inside->calls.frames(); }
+int Layer::frames() const { return inside->frames; }
 int Layer::drawCalls() const { return inside->canvas.drawCalls(); }
 
 } // namespace olvara

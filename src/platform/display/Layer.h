@@ -46,12 +46,6 @@ public:
     void stopAnimating(const EventDispatcher* object);
     bool isAnimated(const EventDispatcher* object) const;
 
-    // Runs the call once at the start of the next frame, however often the same owner and name asked for it. It ends with
-    // its owner.
-    void onNextFrame(const Counted* owner, std::string_view name, std::function<void()> call);
-    // Runs the call n frames later.
-    void afterFrames(int frames, std::function<void()> call);
-
     int frames() const;    // begun so far
     int drawCalls() const; // in the last one
 

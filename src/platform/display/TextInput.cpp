@@ -42,11 +42,6 @@ void TextInput::setText(std::string text) {
     dispatch("change");
 }
 
-void TextInput::setPrompt(std::string newPrompt) {
-    prompt = std::move(newPrompt);
-    show();
-}
-
 void TextInput::setWidth(double width) {
     field->setSize(ownLength(width, scaleX()), field->ownBounds().height);
     show();

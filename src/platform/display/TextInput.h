@@ -11,13 +11,12 @@ namespace olvara {
 // field.
 class TextInput : public Container {
 public:
-    // mostLetters 0: as many as one likes.
+    // prompt: shown while it is empty and has no focus. mostLetters 0: as many as one likes.
     TextInput(const Fonts& fonts, double width, double height, TextFormat format, std::string prompt = {}, int mostLetters = 0);
 
     std::string text() const { return content; }
     void setText(std::string text); // cut to the letters allowed
-    void setPrompt(std::string prompt); // shown while it is empty and has no focus
-    void setFocus(bool focus);          // only on a stage
+    void setFocus(bool focus);      // only on a stage
     bool hasFocus() const { return focused; }
 
     void setWidth(double width) override;

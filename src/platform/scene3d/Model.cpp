@@ -1,7 +1,6 @@
 #include "platform/scene3d/Model.h"
 
 #include "platform/base/Log.h"
-#include "platform/scene3d/Angles.h"
 #include "platform/scene3d/Playing.h"
 #include "platform/scene3d/ShapeData.h"
 
@@ -34,19 +33,6 @@ Model::Model(Ref<ModelShape> shape) : look(std::move(shape)), playing(std::make_
 Model::~Model() = default;
 
 void Model::setShape(Ref<ModelShape> shape) { look = std::move(shape); }
-
-void Model::turnX(double degrees) { turn(0, degrees); }
-void Model::turnY(double degrees) { turn(1, degrees); }
-void Model::turnZ(double degrees) { turn(2, degrees); }
-
-void Model::turn(int axis, double degrees) {
-    glm::dvec3 own(0);
-    own[axis] = degrees;
-    const glm::dvec3 angles = anglesOf(rotationOf({angleX, angleY, angleZ}) * rotationOf(own));
-    angleX = angles.x;
-    angleY = angles.y;
-    angleZ = angles.z;
-}
 
 void Model::addRange(FrameRange range) {
     std::erase_if(playing->ranges, [&](const FrameRange& old) { return old.name == range.name; });

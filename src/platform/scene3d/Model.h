@@ -55,9 +55,6 @@ public:
     bool oneSided = true;
     std::string name;
 
-    void turnX(double degrees); // about its own axis as it stands now
-    void turnY(double degrees);
-    void turnZ(double degrees);
     void setScale(double scale) { scaleX = scaleY = scaleZ = scale; }
 
     // Animation by named ranges of frames. The speed (animation frames for each displayed frame; 0 stands still) stays
@@ -72,8 +69,6 @@ public:
     void advance(int displayedFrames);
 
 private:
-    void turn(int axis, double degrees);
-
     Ref<ModelShape> look;
     struct Playing;
     std::unique_ptr<Playing> playing;

@@ -33,18 +33,6 @@ Timeline& Timeline::call(std::function<void()> call, double delay) {
     return *this;
 }
 
-Timeline& Timeline::together(std::vector<std::function<void(Timeline&)>> branches) {
-    const double start = nextStart;
-    double longest = start;
-    for (const auto& branch : branches) {
-        nextStart = start;
-        branch(*this);
-        longest = std::max(longest, nextStart);
-    }
-    nextStart = longest;
-    return *this;
-}
-
 void Timeline::add(const Ref<Tween>& tween, double delay) {
     const double start = std::max(0.0, nextStart + delay), end = start + tween->allPlays();
     tween->timeline = this;

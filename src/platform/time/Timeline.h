@@ -16,7 +16,6 @@ public:
     // A step along a curve, like Tweens::along().
     Timeline& along(Counted& target, double seconds, Property x, Property y, std::vector<Point> points, TweenOptions options = {},
                     std::vector<Goal> others = {});
-    Timeline& together(std::vector<std::function<void(Timeline&)>> steps); // side by side; the longest counts
     Timeline& call(std::function<void()> call, double delay = 0); // on the way there, not on the way back
     double duration() const { return lastEnd; } // of one play
 

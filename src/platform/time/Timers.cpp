@@ -31,12 +31,6 @@ void Timer::reset() {
     ticked = 0;
 }
 
-void Timer::setPeriod(double milliseconds) {
-    periodMs = milliseconds;
-    if (runs)
-        due = timers.time().milliseconds() + periodMs;
-}
-
 void Timer::tick() {
     ++ticked;
     const bool isLast = ticked == count;

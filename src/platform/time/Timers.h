@@ -24,7 +24,6 @@ public:
     int ticks() const { return ticked; }
     int ticksLeft() const { return count == 0 ? 0 : count - ticked; } // 0 for an endless one
     double period() const { return periodMs; }
-    void setPeriod(double milliseconds); // a running one is due a whole new period from now
 
     // Goes on in the background of a phone that otherwise lets programs sleep.
     void setRunsInBackground(bool marked) { inBackground = marked; }
@@ -34,7 +33,7 @@ private:
     void tick();
 
     Timers& timers;
-    double periodMs;
+    const double periodMs;
     const int count;
     int ticked = 0;
     int id = 0; // of a one-shot

@@ -7,7 +7,6 @@
 #include "core/managers/AssetsManager.h"
 #include "core/managers/ImagesPool.h"
 #include "core/utils/ClipUtils.h"
-#include "model/LevelsModel.h"
 #include "view/game/BoardClips.h"
 #include "view/game/LevelFilms.h"
 #include "view/screens/Background.h"
@@ -30,10 +29,10 @@ void loadQueue(const Call& whenDone) {
     });
 }
 
-bool hasPictures(int levelNo) { return Context::assetsManager().hasAtlases(Context::levelsModel().gameAtlases(levelNo, {})); }
+bool hasPictures(int) { return Context::assetsManager().hasAtlases(Context::setupMap().gameAtlases()); }
 
-void bringPictures(int levelNo, const Call& whenDone) {
-    Context::assetsManager().enqueueAtlases(Context::levelsModel().gameAtlases(levelNo, {}));
+void bringPictures(int, const Call& whenDone) {
+    Context::assetsManager().enqueueAtlases(Context::setupMap().gameAtlases());
     loadQueue(whenDone);
 }
 
@@ -86,7 +85,7 @@ constexpr Need kNeeds[] = {
 
 void LevelAssets::unload() {
     AssetsManager& assets = Context::assetsManager();
-    assets.removeAtlases(Context::levelsModel().gameAtlases(0, {}));
+    assets.removeAtlases(Context::setupMap().gameAtlases());
     for (int number = 1; number <= SetupMap::MAX_OLVARAS; ++number)
         assets.removeTexture(Background::textureOf(number));
     Context::imagesPool().clear();

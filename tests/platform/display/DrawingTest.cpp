@@ -91,13 +91,6 @@ TEST_F(Drawing, ImagesShowTheirPartOfAnAtlasWithBordersThatWereCutAway) {
     image->setScaleX(0.6);
     draw();
     EXPECT_EQ(along({0, 5}, {1, 0}), times(5, 'G') + times(10, 'B') + times(45, '.'));
-
-    // The same with corners that are moved instead.
-    image->setScaleX(1);
-    image->setCornerPositions({{{10, 0}, {25, 0}, {10, 10}, {25, 10}}});
-    draw();
-    EXPECT_EQ(along({0, 5}, {1, 0}), times(10, '.') + times(5, 'G') + times(10, 'B') + times(35, '.'));
-    EXPECT_EQ(image->bounds(), (Rectangle{10, 0, 15, 10}));
 }
 
 TEST_F(Drawing, ARepeatingTextureGoesOnBeyondItsEdge) {

@@ -8,21 +8,16 @@
 namespace olvara {
 namespace {
 
-TEST(Layer, AStepDoesCallsTouchesFramesAndAnimationsInThatOrder) {
+TEST(Layer, AStepDoesTouchesFramesAndAnimationsInThatOrder) {
     Scene scene;
     const auto quad = scene.add<Quad>(scene.stage, 10, 10);
     std::string order;
     quad->listen("touch", [&](Event&) { order += "touch "; });
     quad->listen("enterFrame", [&](Event& event) { order += static_cast<FrameEvent&>(event).seconds > 0 ? "frame " : "?"; });
     scene.layer->animate(quad, [&](double) { order += "animation "; });
-    for (int i = 0; i < 3; ++i)
-        scene.layer->onNextFrame(quad.get(), "layout", [&] { order += "call "; });
-    scene.layer->afterFrames(2, [&] { order += "later "; });
     scene.touch(TouchPhase::began, {5, 5});
     scene.run();
-    EXPECT_EQ(std::exchange(order, {}), "call touch frame animation ");
-    scene.run();
-    EXPECT_EQ(std::exchange(order, {}), "later frame animation ");
+    EXPECT_EQ(std::exchange(order, {}), "touch frame animation ");
 
     scene.layer->stop(); // everything stands still
     scene.run(1);

@@ -1,6 +1,7 @@
 #include "platform/scene3d/Model.h"
 
 #include "platform/graphics/Surface.h"
+#include "platform/scene3d/Angles.h"
 #include "platform/scene3d/Scene3D.h"
 #include "tests/platform/scene3d/SlidingSquare.h"
 
@@ -15,40 +16,32 @@ namespace {
 using testing::DoubleNear;
 using testing::ElementsAre;
 
-// Points the model's nose at a point of the ground and tilts it towards the camera, as a fish swims.
-void face(Model& model, double dx, double dz, double tilt) {
-    model.angleX = tilt;
-    model.angleY = model.angleZ = 0;
-    model.turnY(std::atan2(dx, dz) * 180 / std::numbers::pi + 180);
+// Of a model whose nose points to a place on the ground and that is tilted towards the camera, as a fish swims.
+glm::dvec3 facing(double dx, double dz, double tilt) {
+    return anglesOf(rotationOf({tilt, 0, 0}) * rotationOf({0, std::atan2(dx, dz) * 180 / std::numbers::pi + 180, 0}));
 }
 
-TEST(Model, TurnsAboutItsOwnAxes) {
+TEST(Angles, FollowATurnAboutOwnAxes) {
     const std::tuple<const char*, double, double, double, std::array<double, 3>> cases[] = {
         {"straight up the screen", 0, -1, -50, {-50, 0, 0}}, {"straight down", 0, 1, -50, {-130, 0, 180}},
         {"to the left, not tilted", 1, 0, 0, {0, -90, 0}},   {"to the right, not tilted", -1, 0, 0, {0, 90, 0}},
         {"down, not tilted", 0, 1, 0, {180, 0, 180}},
     };
     for (const auto& [name, dx, dz, tilt, angles] : cases) {
-        Model model;
-        face(model, dx, dz, tilt);
-        EXPECT_THAT((std::array{model.angleX, model.angleY, model.angleZ}),
+        const glm::dvec3 found = facing(dx, dz, tilt);
+        EXPECT_THAT((std::array{found.x, found.y, found.z}),
                     ElementsAre(DoubleNear(angles[0], 1e-6), DoubleNear(angles[1], 1e-6), DoubleNear(angles[2], 1e-6)))
             << name;
     }
 }
 
-TEST(Model, TurnsBackToWhereItWas) {
-    Model model;
-    model.angleX = 20;
-    model.angleY = -35;
-    model.angleZ = 110;
-    for (const double turn : {70.0, -70.0}) {
-        model.turnZ(turn);
-        model.turnZ(0);
-    }
-    EXPECT_NEAR(model.angleX, 20, 1e-6);
-    EXPECT_NEAR(model.angleY, -35, 1e-6);
-    EXPECT_NEAR(model.angleZ, 110, 1e-6);
+TEST(Angles, ComeBackToWhereTheyWere) {
+    glm::dvec3 angles(20, -35, 110);
+    for (const double turn : {70.0, -70.0})
+        angles = anglesOf(rotationOf(angles) * rotationOf({0, 0, turn}));
+    EXPECT_NEAR(angles.x, 20, 1e-6);
+    EXPECT_NEAR(angles.y, -35, 1e-6);
+    EXPECT_NEAR(angles.z, 110, 1e-6);
 }
 
 TEST(Model, PlaysRangesInALoopAtASpeedThatStays) {

@@ -157,7 +157,7 @@ TEST_F(Scene3DTest, FlatThingsAreSeenFromOneSideUnlessTheyHaveTwo) {
     scene->add(square);
     draw();
     EXPECT_EQ(at(0, 0), 0xFFFFFFu);
-    square->turnX(180);
+    square->angleX = 180;
     draw();
     EXPECT_EQ(at(0, 0), 0x000000u);
     square->oneSided = false;

@@ -38,8 +38,9 @@ TEST_F(TimelineTest, CallsComeAtTheirTimesAndInOrderAfterAHitch) {
 TEST_F(TimelineTest, ALateFrameRunsEveryStepItPassedWithAllItsCalls) {
     const auto timeline = tweens.timeline({.repeat = 1, .onComplete = note("end")});
     timeline->to(*a, 0.2, {{value, 10}}, {.onStart = note("a("), .onComplete = note(")a")})
-        .together({[this](Timeline& branch) { branch.to(*a, 0.3, {{value, 20}}, {.onComplete = note(")slow")}); },
-                   [this](Timeline& branch) { branch.to(*b, 0.1, {{value, 1}}, {.onComplete = note(")quick")}).call(note("call")); }})
+        .to(*b, 0.1, {{value, 1}}, {.onComplete = note(")quick")})
+        .call(note("call"))
+        .to(*a, 0.3, {{value, 20}}, {.delay = -0.1, .onComplete = note(")slow")})
         .to(*b, 0.1, {{value, 2}}, {.delay = -0.1, .onStart = note("b(")});
     EXPECT_NEAR(timeline->duration(), 0.5, 1e-9);
     tweens.advance(10);
