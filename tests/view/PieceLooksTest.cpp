@@ -9,17 +9,41 @@
 
 #include <fstream>
 #include <set>
+#include <sstream>
 #include <string>
 
 namespace olvara {
 namespace {
 
-std::set<std::string> namesIn(const std::string& table) {
+// What stands in a column of one of the content's tables.
+std::set<std::string> namesIn(const std::string& table, int column = 0) {
     std::set<std::string> names;
     std::ifstream file(projectFile("content/tables/" + table));
-    for (std::string line; std::getline(file, line);)
-        names.insert(line.substr(0, line.find('\t')));
+    for (std::string line; std::getline(file, line);) {
+        std::istringstream cells(line);
+        std::string cell;
+        for (int i = 0; i <= column; ++i)
+            std::getline(cells, cell, '\t');
+        names.insert(cell);
+    }
     return names;
+}
+
+// A newcomer among the pieces is told here what it still needs.
+TEST(PieceLooks, EveryPieceCanBePlacedInALevelAndSeen) {
+    const std::set<std::string> pictures = namesIn("pictures.tsv"), clips = namesIn("clips.tsv", 1), codes = namesIn("settings.tsv", 1);
+    for (const board::KindRow& row : board::kKindTable) {
+        const PieceLook& look = lookOf(row.kind);
+        const board::Look placed{.kind = row.kind, .stage = row.firstPlaced, .colour = 1, .overlay = {}, .ladybug = false, .count = 0};
+        SCOPED_TRACE(row.types);
+        EXPECT_TRUE(look.clip.empty() ? pictures.contains(fillIn(look.still, placed)) : clips.contains(fillIn(look.clip, placed)));
+        for (const char code : row.codes)
+            EXPECT_TRUE(codes.contains(std::string(1, code))) << "no row in settings.tsv for the code " << code;
+        if (row.codes.empty() || row.explodes || row.kind == board::Kind::dropItem)
+            continue; // no picture of its own in the level chooser
+        const std::string small = "thumbnail/mini" + std::string(board::typeOf(row.kind, row.firstPlaced));
+        EXPECT_TRUE(pictures.contains(small + (row.colour == board::kItsOwn ? "1" : ""))) << small;
+    }
 }
 
 TEST(PieceLooks, PiecesMakeOnlySoundsThatThereAre) {
@@ -37,9 +61,10 @@ TEST(PieceLooks, PiecesMakeOnlySoundsThatThereAre) {
 }
 
 TEST(GoalLooks, EveryGoalHasItsPicture) {
+    const std::set<std::string> pictures = namesIn("pictures.tsv");
     for (int kind = 0; kind < board::kTaskKinds; ++kind) {
         const std::string name(nameOf(static_cast<board::TaskKind>(kind)));
-        EXPECT_NE(flyingTextureName(TaskVO(Value::object({{"taskType", name}, {"target", 1}}))), "") << name;
+        EXPECT_TRUE(pictures.contains(flyingTextureName(TaskVO(Value::object({{"taskType", name}, {"target", 1}}))))) << name;
     }
 }
 

@@ -1,5 +1,8 @@
+#include "platform/net/FormEncoding.h"
+
 #include "platform/net/Http.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace olvara {
@@ -11,8 +14,16 @@ bool travelsAsItIs(char letter) {
            std::string_view("-_.~").find(letter) != std::string_view::npos;
 }
 
-// A "%" without two digits behind it stands for itself.
-std::string urlDecode(std::string_view encoded) {
+// In a form a blank travels as "+".
+std::string formText(std::string_view encoded) {
+    std::string text(encoded);
+    std::ranges::replace(text, '+', ' ');
+    return percentDecode(text);
+}
+
+} // namespace
+
+std::string percentDecode(std::string_view encoded) {
     std::string text;
     for (std::size_t i = 0; i < encoded.size(); ++i) {
         unsigned char byte = 0;
@@ -21,13 +32,11 @@ std::string urlDecode(std::string_view encoded) {
             text += static_cast<char>(byte);
             i += 2;
         } else {
-            text += encoded[i] == '+' ? ' ' : encoded[i];
+            text += encoded[i];
         }
     }
     return text;
 }
-
-} // namespace
 
 std::string urlEncode(std::string_view text) {
     constexpr char digits[] = "0123456789ABCDEF";
@@ -59,7 +68,7 @@ Value formDecode(std::string_view form) {
         const std::string_view field = form.substr(0, form.find('&'));
         form.remove_prefix(std::min(form.size(), field.size() + 1));
         const std::size_t sign = std::min(field.find('='), field.size());
-        fields.set(urlDecode(field.substr(0, sign)), urlDecode(field.substr(std::min(sign + 1, field.size()))));
+        fields.set(formText(field.substr(0, sign)), formText(field.substr(std::min(sign + 1, field.size()))));
     }
     return fields;
 }

@@ -53,7 +53,7 @@ public:
     }
 
     void deliver() override {
-        const TransferWorker::News news = worker.takeNews();
+        const TransferNews news = worker.takeNews();
         for (const auto& [id, ratio] : news.progress)
             tellProgress(id, ratio);
         for (const auto& [id, answer] : news.answers)

@@ -11,32 +11,6 @@ namespace {
 constexpr int kLookAtSilence = 50;      // milliseconds
 constexpr int kSleepWithoutWork = 60000; // milliseconds; an order wakes the worker
 
-HttpAnswer failure(std::string error, int status = 0) { return {.status = status, .body = {}, .error = std::move(error)}; }
-
-// "file:///a%20b.png?rev=3" gives "/a b.png".
-std::filesystem::path pathOf(std::string_view address) {
-    constexpr std::string_view scheme = "file://";
-    const bool isEncoded = address.starts_with(scheme);
-    if (isEncoded)
-        address.remove_prefix(scheme.size());
-    address = address.substr(0, address.find('?'));
-    if (!isEncoded)
-        return address;
-
-    int length = 0;
-    const std::unique_ptr<char, decltype(&curl_free)> plain(
-        curl_easy_unescape(nullptr, address.data(), static_cast<int>(address.size()), &length), curl_free);
-    return plain ? std::string(plain.get(), static_cast<std::size_t>(length)) : std::string();
-}
-
-void save(HttpAnswer& answer, const std::filesystem::path& path) {
-    try {
-        writeFile(path, std::exchange(answer.body, {}));
-    } catch (const std::system_error& error) {
-        answer.error = "cannot write " + path.filename().string() + ": " + error.what();
-    }
-}
-
 CURLM* newMulti() {
     static const CURLcode started = curl_global_init(CURL_GLOBAL_DEFAULT); // once in the process
     return started == CURLE_OK ? curl_multi_init() : nullptr;
@@ -72,14 +46,14 @@ void TransferWorker::setMostDownloads(int most) {
     mostDownloads = std::max(1, most);
 }
 
-TransferWorker::News TransferWorker::takeNews() {
+TransferNews TransferWorker::takeNews() {
     const std::lock_guard lock(boxes);
     return std::exchange(news, {});
 }
 
 void TransferWorker::tell(Http::Id id, const HttpRequest& request, HttpAnswer answer) {
     if (answer.error.empty() && !request.saveAs.empty())
-        save(answer, request.saveAs);
+        saveBody(answer, request.saveAs);
     const std::lock_guard lock(boxes);
     news.answers.emplace_back(id, std::move(answer));
 }
@@ -124,7 +98,7 @@ void TransferWorker::carryOut(Order order) {
 }
 
 HttpAnswer TransferWorker::readPackaged(std::string_view address) const {
-    const std::filesystem::path path = pathOf(address);
+    const std::filesystem::path path = fileOf(address);
     for (const auto& place : {package / path.relative_path(), path})
         if (auto data = readFile(place))
             return {.status = 200, .body = std::move(*data), .error = {}, .file = place};

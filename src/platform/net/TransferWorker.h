@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/net/Transfer.h"
+#include "platform/net/TransferNews.h"
 
 #include <deque>
 #include <filesystem>
@@ -22,11 +23,7 @@ public:
     void cancel(Http::Id id);
     void setMostDownloads(int most);
 
-    struct News {
-        std::map<Http::Id, double> progress;
-        std::vector<std::pair<Http::Id, HttpAnswer>> answers; // in the order in which they came in
-    };
-    News takeNews();
+    TransferNews takeNews();
 
 private:
     struct Order {
@@ -52,7 +49,7 @@ private:
     std::mutex boxes; // guards the four beneath
     std::vector<Order> orders;
     std::vector<Http::Id> cancelled;
-    News news;
+    TransferNews news;
     int mostDownloads = 8;
 
     Multi multi;
