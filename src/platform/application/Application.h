@@ -37,7 +37,7 @@ struct ApplicationSettings {
     std::uint64_t seed = 0;          // 0: by chance
     std::filesystem::path package{}; // read-only content
     std::filesystem::path storage{}; // what the application keeps
-    Value services{};                // what the simulated phone answers (docs/architecture.md)
+    Value services{};                // what the simulated phone answers (docs/phone.md)
 };
 
 // Everything that the layer beneath the game offers, owned in one place; two applications can live in one process.

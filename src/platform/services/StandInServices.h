@@ -9,7 +9,7 @@
 
 namespace olvara {
 
-// The settings file of the simulated phone (docs/architecture.md). Throws std::runtime_error that names the file.
+// The settings file of the simulated phone (docs/phone.md). Throws std::runtime_error that names the file.
 Value readPhoneSettings(const std::filesystem::path& file);
 
 // The phone services of a computer that is no phone: a simulated device whose answers are chosen by name. What it remembers is
