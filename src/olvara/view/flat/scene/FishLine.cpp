@@ -21,6 +21,7 @@ namespace {
 constexpr double kTime = 5000, kFade = 0.3; // milliseconds, seconds
 constexpr double kFish = 50;                // its middle, below the origin
 constexpr double kFromEdge = 6;
+constexpr double kBars = 70; // the player's coins and lives, at the upper edge
 
 } // namespace
 
@@ -63,12 +64,12 @@ void FishLine::follow(const DisplayObject& hub, Point place) {
     if (!std::exchange(isPlaced, true))
         chooseSide();
     const double top = hangs ? 2 * kFish - size.bottom() : size.y;
-    const auto inside = [](double at, double length, double stage) { return std::clamp(at, kFromEdge, stage - length - kFromEdge); };
-    cloud->setPosition(inside(x() + size.x + aside, size.width, AlignUtil::STAGE_WIDTH) - x() - size.x,
-                       inside(y() + top, size.height, AlignUtil::STAGE_HEIGHT) - y() - size.y);
+    const auto inside = [](double at, double length, double from, double to) { return std::clamp(at, from, to - length - kFromEdge); };
+    cloud->setPosition(inside(x() + size.x + aside, size.width, kFromEdge, AlignUtil::STAGE_WIDTH) - x() - size.x,
+                       inside(y() + top, size.height, kBars, AlignUtil::STAGE_HEIGHT) - y() - size.y);
 }
 
-// Where it hides the fewest other fish: above, or below, as at the upper edge of the picture, and maybe a little aside.
+// Where it hides the fewest other fish: above, or below, as near the bars at the upper edge, and maybe a little aside.
 void FishLine::chooseSide() {
     constexpr double kAsides[] = {0, -60, 60}, kLength = 40; // units; of a fish to each side
     const Rectangle size = cloud->ownBounds();
@@ -77,7 +78,7 @@ void FishLine::chooseSide() {
     for (const bool below : {false, true})
         for (const double shift : kAsides) {
             const double top = y() + (below ? 2 * kFish - size.bottom() : size.y);
-            if (top < 0 && !below)
+            if (top < kBars && !below)
                 continue;
             const Rectangle place{x() + size.x + shift - kLength, top, size.width + 2 * kLength, size.height};
             const int hidden = static_cast<int>(std::ranges::count_if(Context::olvara()->fishController().fish(), [&](const auto& fish) {
