@@ -102,7 +102,10 @@ Value Driver::run(const std::string& line) {
                 throw std::runtime_error("use: " + std::string(command.use));
             return (this->*command.run)(words);
         }
-        throw std::runtime_error("no command \"" + name + "\"");
+        std::string known = "restart, kill, server"; // these never come here
+        for (const Command& command : commands())
+            known += ", " + std::string(command.name);
+        throw std::runtime_error("no command \"" + name + "\"; there are " + known);
     } catch (const std::exception& error) {
         return Value::object({{"ok", false}, {"error", error.what()}});
     }

@@ -116,7 +116,7 @@ TEST_F(Drive, TheSamplerIsTouchedAndSeen) {
 
 TEST_F(Drive, WhatCannotBeDoneIsSaidAndTheRestGoesOn) {
     const std::pair<const char*, const char*> cases[] = {
-        {"dance", "no command \"dance\""},
+        {"dance", "no command \"dance\"; there are restart"},
         {"wait long", "no number"},
         {"hold Sampler.next", "use: hold NAME SECONDS"},
         {"tap Sampler.nothing", "Sampler.nothing is not there"},

@@ -13,6 +13,8 @@ namespace {
 class Layout : public testing::Test {
 protected:
     void SetUp() override {
+        AlignUtil::STAGE_WIDTH = 760; // others may have left it upright
+        AlignUtil::STAGE_HEIGHT = 750;
         LayoutManager::LAYOUT_DATA = Value::object({
             {"Panel", Value::object({
                           {"gap", 7},
