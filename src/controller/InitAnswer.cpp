@@ -59,6 +59,7 @@ void applyInitAnswer(const Value& answer) {
     const std::string assets = answer["assetPath"].toText();
     AssetsManager::remoteBaseAssetsPath = SetupMap::REMOTE_ASSETS_PATH = assets;
     AssetsManager::remoteBaseGraphicAssetsPath = assets + SetupMap::getGraphicAssetsFilePath();
+    Context::storageManager().setAssetsHost(assets);
     CallsMap::THIRD_PARTY_LOGIN = answer["third_party_login"];
 
     applyPlayer(answer);
@@ -88,6 +89,7 @@ void applyStoredAnswer() {
 
     if (const Value gateways = Context::storageManager().soGateways(); gateways.size() > 0)
         takeGateway(gateways);
+    SetupMap::REMOTE_ASSETS_PATH = Context::storageManager().assetsHost(); // the network may come back
     takeCredentials();
     SetupMap::IS_BUYER = isTrue(stored["isBuyer"]);
     takeSplit(stored["splitPercent"].realOr(0), stored["splitMax"].toWhole());

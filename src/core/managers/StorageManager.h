@@ -37,6 +37,8 @@ public:
     void setSoDataRev(const std::string& revision);
     Value soGateways() const { return root["gateways"]; }
     void setSoGateways(const Value& gateways) { store("gateways", gateways); }
+    std::string assetsHost() const { return root["assetsHost"].toText(); } // where the shop's photos come from
+    void setAssetsHost(const std::string& address) { store("assetsHost", address); }
 
     bool hasBoolProperty(std::string_view name) const { return root[name].toFlag(); }
     void setBoolProperty(std::string_view name) { store(name, true); }
