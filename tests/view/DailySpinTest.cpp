@@ -134,6 +134,20 @@ TEST_F(DailySpinTest, TheFirstVisitOfARunEndsWithTheWelcomePackUnlessThereIsASal
     SetupMap::FACEBOOK_SALE_MODE = 0;
 }
 
+TEST_F(DailySpinTest, TheWelcomePackWaitsUntilThePrizeIsHome) {
+    SetupMap::DEAL_ALLOWED = true;
+    DailyBonusPanel::hasOfferedPack = false;
+    open("dailyBonusPanel");
+    spin(8);
+    run(12);
+    tap("DailyBonusPanel.shareButton");
+    run(0.7);
+    EXPECT_FALSE(isOpen("dealsPanel"));
+    run(1);
+    EXPECT_TRUE(isOpen("dealsPanel"));
+    SetupMap::DEAL_ALLOWED = false;
+}
+
 TEST_F(DailySpinTest, TheNextFreeSpinComesWithTime) {
     spins().loadDailyBonus(decodeJson(R"({"freeSpin": false, "timeOut": 60, "dailyBonusCooldown": 60, "config": {}})"));
     run(30.5);

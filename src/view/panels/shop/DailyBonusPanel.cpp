@@ -28,6 +28,7 @@ namespace {
 // Seconds from the prize's announcement, and of its picture's way.
 constexpr double kUntilBooster = 1, kBoosterStays = 1.2, kFlight = 0.8, kVanishing = 0.1;
 constexpr double kBoosterScale = 1.5, kScaleAtHub = 1.2;
+constexpr double kWayHome = 1000; // milliseconds; of what was won, after "Collect"
 
 } // namespace
 
@@ -132,11 +133,16 @@ void DailyBonusPanel::showBooster(const std::string& symbol) const {
                                        .delay = kBoosterStays});
 }
 
-// Who has never paid sees the welcome pack after the first visit to the machine in a run, unless there is a sale.
-bool DailyBonusPanel::offerWelcomePack() {
+// Who has never paid sees the welcome pack after the first visit to the machine in a run, unless there is a sale. It doesn't hide how
+// the prize comes home, and doesn't push away what the player has opened meanwhile.
+bool DailyBonusPanel::offerWelcomePack() const {
     const bool isDue = !std::exchange(hasOfferedPack, true) && SetupMap::DEAL_ALLOWED && SetupMap::FACEBOOK_SALE_MODE == 0;
+    const bool hasWon = !txtTotalBonus->text().empty();
     if (isDue)
-        send<OpenPanelEvent>(OpenPanelEvent::DEALS_PANEL);
+        Runtime::application().timers().after(hasWon ? kWayHome : 0, [] {
+            if (Context::popUpManager().panelsNo() == 0)
+                send<OpenPanelEvent>(OpenPanelEvent::DEALS_PANEL);
+        });
     return isDue;
 }
 
