@@ -15,17 +15,14 @@ namespace olvara {
 
 namespace {
 
-// Milliseconds between two portions, and after the last one, while a busy finger still goes on feeding.
-constexpr double kPause = 100, kAfterMeal = 2000;
+// Milliseconds between two portions, after a meal, and between the taps of a busy finger that still goes on feeding.
+constexpr double kPause = 100, kAfterMeal = 2000, kBusy = 800;
 
 } // namespace
 
 Feeder::Feeder() {
     button = ViewParts(*this, "Feeder").button("foodButton", "olvara/foodButton", "", [this] { onTap(); });
-    Context::dispatcher().listen(OlvaraEvent::ALL_FISH_FULL, this, [this](Event&) {
-        justFed = true;
-        Runtime::application().timers().after(kAfterMeal, this, [this] { justFed = false; });
-    });
+    Context::dispatcher().listen(OlvaraEvent::ALL_FISH_FULL, this, [this](Event&) { waitAfterMeal(kAfterMeal); });
 }
 
 void Feeder::setEnabled(bool isEnabled) {
@@ -37,8 +34,10 @@ void Feeder::onTap() {
     if (!ServerErrorAlert::isOnline() || !enabled)
         return;
     if (!Context::userModel().scenes().hasHungryFish()) {
-        if (!justFed)
+        if (mealTimer == 0)
             send<OpenPanelEvent>(OpenPanelEvent::UNLOCK_FEEDING_PANEL);
+        else
+            waitAfterMeal(kBusy);
         return;
     }
     button->setEnabled(false);
@@ -46,6 +45,13 @@ void Feeder::onTap() {
     send<OlvaraInputEvent>(OlvaraInputEvent::CHANGE_STATE, {{"state", InputStateNames::FEEDING_FISH}});
     send<OlvaraEvent>(OlvaraEvent::DROP_FOOD);
     Context::soundsManager().playSound("olvaraFeedFish");
+    waitAfterMeal(kAfterMeal); // the last hungry fish may be on its way to this portion
+}
+
+void Feeder::waitAfterMeal(double milliseconds) {
+    Timers& timers = Runtime::application().timers();
+    timers.cancel(mealTimer);
+    mealTimer = timers.after(milliseconds, this, [this] { mealTimer = 0; });
 }
 
 } // namespace olvara

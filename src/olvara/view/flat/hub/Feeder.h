@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/ui/Button.h"
+#include "platform/time/Timers.h"
 
 namespace olvara {
 
@@ -14,9 +15,11 @@ public:
 
 private:
     void onTap();
+    void waitAfterMeal(double milliseconds);
 
     Ref<Button> button;
-    bool enabled = true, justFed = false;
+    bool enabled = true;
+    Timers::Id mealTimer = 0; // runs while a tap may still belong to the last meal
 };
 
 } // namespace olvara
