@@ -159,11 +159,11 @@ Ref<FriendVO> FriendsModel::myself() const {
         return {};
     if (!me) {
         me = make<FriendVO>(player->toCopy());
-        ++me->maxLevel;
         if (!Context::isFBConnected())
             me->username = kGuest;
     }
     me->highScores = player->highScores;
+    me->maxLevel = Context::userModel().maxCompletedLevel() + 1; // a lost level counts for nothing
     return me;
 }
 

@@ -61,6 +61,15 @@ TEST_F(Friends, NewsOfAKnownFriendKeepPhotoAndProgress) {
     EXPECT_EQ(friends.gameFriends().size(), 4U);
 }
 
+TEST_F(Friends, SeeThePlayerAtTheLevelThatIsNext) {
+    EXPECT_EQ(friends.myself()->maxLevel, 2);
+    world.play(2);
+    world.game().endGame(GameModel::END_MOVESOUT);
+    EXPECT_EQ(friends.myself()->maxLevel, 2);
+    world.win(2);
+    EXPECT_EQ(friends.myself()->maxLevel, 3);
+}
+
 TEST_F(Friends, WhoPlaysIsNotInvited) {
     const Value network = decodeJson(R"([{"uid": "1", "first_name": "Ada"}, {"uid": "8", "first_name": "Finn"}, {"uid": "7", "first_name": "Bo"}])");
     friends.registerFacebookFriends(network);
