@@ -1,4 +1,4 @@
-# Sourced by ./play, ./test, ./drive and ./bench: installs missing packages, builds a preset, makes the content pack.
+# Sourced by ./play, ./test, ./drive and all others that build: installs missing packages, builds a preset, makes the content pack.
 
 say() { printf '%s\n' "$*" >&2; }
 

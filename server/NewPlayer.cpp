@@ -1,5 +1,7 @@
 #include "server/NewPlayer.h"
 
+#include "server/Items.h"
+
 #include <algorithm>
 #include <set>
 
@@ -45,7 +47,7 @@ void fillScene(Office& office, Player& player, int scene) {
                 continue;
             ++id;
             const Value& name = names[static_cast<std::size_t>(id) % std::max<std::size_t>(names.size(), 1)];
-            player.items[id] = Item::fresh(type, 1000 + scene, name.toText());
+            player.items[id] = Item::fresh(type, kBeforeFirstScene + scene, name.toText());
             fish.insert(type);
         }
     }
@@ -82,7 +84,7 @@ Ref<Player> samplePlayer(Office& office, const Value& person) {
     winLevels(*player, person["levels"].toWhole(), 2);
     player->activeOlvara = std::clamp(person["scene"].toWhole(), 1, 13);
     for (int scene = 1; scene <= player->activeOlvara; ++scene) {
-        player->scenes[1000 + scene] = office.now();
+        player->scenes[kBeforeFirstScene + scene] = office.now();
         fillScene(office, *player, scene);
     }
     return player;

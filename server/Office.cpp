@@ -20,12 +20,13 @@ Outcome Office::perform(const Arrival& arrival, const std::function<Value(Desk&)
     Outcome outcome{.answer = settings["answer"][arrival.call],
                     .failure = settings.takeFailure(arrival.call),
                     .delay = settings.delayOf(arrival.call)};
-    const bool isWanted = outcome.answer.isAbsent() && (outcome.failure.empty() || outcome.failure == kDropped);
+    // A dropped answer is lost after the work; every other failure, and an answer of the settings, takes its place.
+    const bool doesWork = outcome.answer.isAbsent() && (outcome.failure.empty() || outcome.failure == kDropped);
 
     Desk desk(*this);
     try {
         Database::Transaction transaction(database);
-        if (isWanted)
+        if (doesWork)
             outcome.answer = work(desk);
         desk.save();
         writeDown(arrival, desk, outcome);

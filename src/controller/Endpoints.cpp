@@ -11,7 +11,7 @@ namespace {
 struct Endpoint {
     std::string& address;
     const char* inAnswer;
-    const char* onPage = nullptr;
+    const char* onPage;
 };
 
 const Endpoint kEndpoints[] = {
@@ -28,8 +28,7 @@ const Endpoint kEndpoints[] = {
 
 void take(const Value& source, const char* Endpoint::*name) {
     for (const Endpoint& endpoint : kEndpoints)
-        if (endpoint.*name)
-            endpoint.address = source[endpoint.*name].toText();
+        endpoint.address = source[endpoint.*name].toText();
 }
 
 } // namespace

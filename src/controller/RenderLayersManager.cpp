@@ -18,7 +18,6 @@ namespace olvara {
 
 namespace {
 
-constexpr int kFramesPerSecond = 60;
 constexpr double kSetUpDelay = 10; // milliseconds, like all below
 constexpr double kSceneStopDelay = 1000;
 constexpr double kCoverTime = 3000; // while lost pictures come back
@@ -52,7 +51,7 @@ void RenderLayersManager::createLayers() {
     bottomLayer->start();
 
     topLayer = application().addLayer(pixels, pixels.width, pixels.height);
-    application().setFrameRate(kFramesPerSecond);
+    application().setFrameRate(SetupMap::FPS);
     topLayer->start();
     base.onResize(); // before the root comes: what the services build is laid out on the logical stage
     topLayer->stage().addChild(make<GameApp>());

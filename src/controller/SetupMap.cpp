@@ -49,7 +49,7 @@ const NamedParticles kParticles[] = {
     {"dust_green", SetupMap::dustGreenParticles},
     {"dust_blue", SetupMap::dustBlueParticles},
     {"dust_white", SetupMap::dustWhiteParticles},
-    {"dust_white", SetupMap::dustPurpleParticles},
+    {"dust_white", SetupMap::dustPurpleParticles}, // there is no purple dust
 };
 
 // Runs the taker with a file of the package. False for a missing one; a damaged one is logged.

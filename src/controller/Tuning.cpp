@@ -1,6 +1,7 @@
 #include "controller/Tuning.h"
 
 #include "controller/Context.h"
+#include "controller/LoadController.h"
 #include "core/Tunables.h"
 #include "platform/base/Log.h"
 
@@ -31,7 +32,7 @@ Tuning tuning(bool isPhone) {
     return {
         {"LogUtil.ENABLE_CHROME_CONSOLE_LOGGING", !isPhone},
         {"StorageManager.UNIDENTIFIED_ACCOUNT", Context::UNIDENTIFIED_ACCOUNT},
-        {"LoadController.LOADING_POLICY", isPhone ? "loadAndUnload" : "lazyLoading"},
+        {"LoadController.LOADING_POLICY", isPhone ? LoadController::LOAD_AND_UNLOAD : LoadController::LAZY_LOADING},
         {"ServerQueue.MAX_RETRY_NO", isPhone ? 0 : 3},
         {"ServerQueue.SHOW_CALL_FAILED_ERROR", !isPhone},
         {"TweenedTextField.FIXED_TWEEN_DURATION", 0.7},

@@ -43,7 +43,7 @@ Value done() { return Value::object({{"ok", true}}); }
 
 } // namespace
 
-// words: how many may follow the command's name; the last one of "send" and "shot" may hold blanks.
+// fewest, most: how many words may follow the name. The last of the most takes the rest of the line, with its blanks.
 struct Driver::Command {
     std::string_view name;
     std::size_t fewest, most;

@@ -11,10 +11,8 @@
 #include "events/DailyBonusEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/ProductEvent.h"
-#include "events/TutorialEvent.h"
 #include "model/DealsModel.h"
-#include "model/EndGameLoopModel.h"
-#include "model/GameModel.h"
+#include "model/EventsAfterLevel.h"
 #include "model/HelpersModel.h"
 #include "model/Statistics.h"
 #include "model/TutorialsModel.h"
@@ -30,7 +28,6 @@ namespace {
 constexpr double kSecond = 1000;
 constexpr double kUntilOffers = 100; // milliseconds after a panel
 constexpr double kUntilCreditsAreTold = 1100; // milliseconds: the server hears of coins that have come a second later
-constexpr int kLoopLesson = 901;
 constexpr int kTestedPrize = 8;
 
 std::optional<double> secondsIn(const Value& number) {
@@ -152,8 +149,9 @@ void DailyBonusModel::showAllOffers() {
     } else if (spinIsDue) {
         spinShown = true;
         send<OpenPanelEvent>(OpenPanelEvent::DAILY_BONUS_PANEL, {{"initObj", Value::object({{"shownAutomatically", true}})}});
-    } else if (Context::endGameLoopModel().showEndGameTutorial() && Context::gameModel().isAllLevelsPassed())
-        send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", "eglButtonShow"}, {"triggerValue", kLoopLesson}});
+    } else if (const Ref<Event> lesson = loopLesson()) {
+        Context::dispatcher().dispatch(lesson);
+    }
 
     if (!saleShown && isKnownPlayer && Context::isOnline() && Context::dealsModel().isItPossibleToOpenPSPanel()) {
         saleShown = true;

@@ -25,7 +25,6 @@ namespace olvara {
 namespace {
 
 constexpr int kFirstLevelOfPassedFriends = 15;
-constexpr int kLoopLessonValue = 901;
 
 Ref<Event> panel(const char* name, const Value& initObj = {}) {
     return make<OpenPanelEvent>(name, Value::object({{"initObj", initObj}}));
@@ -72,9 +71,9 @@ public:
         if (result.isFirstWin() && isFurthest)
             add(lesson(TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP, levelNo));
         if (Promotions::isDue())
-            add(panel(OpenPanelEvent::CROSS_PROMOTION_PANEL, Value::object({{"slot", "out_of_lives"}})));
-        if (!inLoop && Context::endGameLoopModel().showEndGameTutorial() && Context::gameModel().isAllLevelsPassed())
-            add(lesson(TutorialsModel::TUTORIAL_TRIGGER_EGL_BUTTON_SHOW, kLoopLessonValue));
+            add(panel(OpenPanelEvent::CROSS_PROMOTION_PANEL, Value::object({{"slot", Promotions::OUT_OF_LIVES}})));
+        if (!inLoop)
+            add(loopLesson());
         add(skit(result));
         return std::move(events);
     }
@@ -146,6 +145,13 @@ private:
 };
 
 } // namespace
+
+Ref<Event> loopLesson() {
+    constexpr int kTriggerValue = 901; // as the lesson's row in the game data has it
+    if (!Context::endGameLoopModel().showEndGameTutorial() || !Context::gameModel().isAllLevelsPassed())
+        return nullptr;
+    return lesson(TutorialsModel::TUTORIAL_TRIGGER_EGL_BUTTON_SHOW, kTriggerValue);
+}
 
 std::vector<Ref<Event>> eventsAfterLevel(const LevelResultVO& result) {
     if (TournamentModel::inst) // it has earned nothing that could be shown

@@ -11,4 +11,7 @@ namespace olvara {
 // what a fish says about it. Some news don't wait and go out at once.
 std::vector<Ref<Event>> eventsAfterLevel(const LevelResultVO& result);
 
+// The lesson that points at the button of the extra rounds; nothing while none is due.
+Ref<Event> loopLesson();
+
 } // namespace olvara

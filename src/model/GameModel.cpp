@@ -3,6 +3,7 @@
 #include "board/Session.h"
 #include "controller/Analytics.h"
 #include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
@@ -59,6 +60,18 @@ std::uint64_t seedFor(int levelNo) {
 int extraMovesOf(const std::string& booster) {
     const Ref<HelperVO> helper = Context::helpersModel().getHelper(booster);
     return helper ? helper->params["extraMoves"].toWhole() : 0;
+}
+
+// Time for a film, the end itself, and the way to the hub, which shows what is due after the level.
+std::vector<Ref<Event>> newsOfEnd(const LevelResultVO& result) {
+    Value pendingEvents = Value::list();
+    for (const Ref<Event>& event : eventsAfterLevel(result))
+        pendingEvents.push(event);
+    const Value end = Value::object({{"endType", result.ending}, {"score", result.score}, {"stars", result.stars}});
+    const Value hub =
+        Value::object({{"screenName", GameApp::OLVARA_SCREEN}, {"initObj", Value::object({{"pendingEvents", pendingEvents}})}});
+    return {make<GameEvent>(GameEvent::ADS), make<GameEvent>(GameEvent::END_GAME, end),
+            make<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, hub)};
 }
 
 } // namespace
@@ -126,10 +139,10 @@ void GameModel::makeBoard(const LevelVO& played, const std::vector<std::string>&
         if (const auto booster = boosterNamed(name))
             start.boosters.push_back(*booster);
     session.boostersToLand = start.boosters;
-    start.movesBonus = extraMovesOf("movesBonus");
+    start.movesBonus = extraMovesOf(HelpersModel::MOVES_BONUS);
     start.withoutSpecials = SetupMap::FIRST_RUN && played.number == 1;
     start.withoutFinale = Context::endGameLoopModel().isSetStarted || Context::tests().skipGrandFinale;
-    const Ref<HelperVO> shuffle = Context::helpersModel().getHelper("shuffle");
+    const Ref<HelperVO> shuffle = Context::helpersModel().getHelper(HelpersModel::SHUFFLE);
     start.shuffleIsFree = !shuffle || shuffle->cost == 0;
 
     session.rigged = start.mode != board::RigMode::disabled;
@@ -239,7 +252,7 @@ void GameModel::followBoard() {
 void GameModel::onHelper(const HelperEvent& event) {
     if (!levelBoard || !playing)
         return;
-    if (event.helper == "extraMoves") {
+    if (event.helper == HelpersModel::EXTRA_MOVES) {
         levelBoard->addMoves(extraMovesOf(event.helper), true);
         GameSessionRecorder::tell(Value::object({{"action", event.helper}}));
     } else if (event.helper == HelpersModel::SHUFFLE || event.helper == HelpersModel::NEUTRALIZE_BOMB) {
@@ -310,14 +323,7 @@ void GameModel::endGame(const std::string& endingCode) {
     if (!won && session.mode == BOSS_MODE)
         Context::soundsManager().playSound("bossWin");
 
-    Value pendingEvents = Value::list();
-    for (const Ref<Event>& event : eventsAfterLevel(*result))
-        pendingEvents.push(event);
-    const Value end = Value::object({{"endType", endingCode}, {"score", session.score}, {"stars", result->stars}});
-    const Value hub =
-        Value::object({{"screenName", "olvaraScreen"}, {"initObj", Value::object({{"pendingEvents", pendingEvents}})}});
-    ending->show(endingCode, {make<GameEvent>(GameEvent::ADS), make<GameEvent>(GameEvent::END_GAME, end),
-                              make<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, hub)});
+    ending->show(endingCode, newsOfEnd(*result));
 
     if (won && result->levelNo <= kLastFunnelLevel)
         Context::analytics().funnel("level" + std::to_string(result->levelNo) + "Won");

@@ -36,9 +36,8 @@ void tellChangeOf(const std::string& name) { send<HelperEvent>(HelperEvent::HELP
 void tellChange() { send<HelperEvent>(HelperEvent::HELPERS_DATA_CHANGE); }
 
 // Whatever the currency, diamonds are offered: they buy the other one too.
-bool offerCurrency() {
+void offerCurrency() {
     send<OpenPanelEvent>(OpenPanelEvent::ADD_CURRENCY_PANEL, {{"initObj", UserModel::COINS_CURRENCY}});
-    return false;
 }
 
 bool allows(const HelperVO& helper, const std::string& mode) {
@@ -176,8 +175,10 @@ bool HelpersModel::buyHelperPackage(const std::string& name) {
     if (!helper)
         return false;
     const bool isPaid = helper->cost > 0;
-    if (isPaid && !Context::userModel().removeCoins(helper->cost))
-        return offerCurrency();
+    if (isPaid && !Context::userModel().removeCoins(helper->cost)) {
+        offerCurrency();
+        return false;
+    }
 
     helper->amount += helper->inPackage;
     tellChangeOf(name);
@@ -220,10 +221,11 @@ bool HelpersModel::useHelper(const std::string& name, bool repeatBuy) {
     }
     if (helper->type != FIXED_GAME_TYPE)
         return false;
-    if (!Context::userModel().removeCurrency(helper->cost, helper->currency == UserModel::CASH_CURRENCY
-                                                               ? UserModel::CASH_CURRENCY
-                                                               : UserModel::COINS_CURRENCY))
-        return offerCurrency();
+    const bool costsCash = helper->currency == UserModel::CASH_CURRENCY;
+    if (!Context::userModel().removeCurrency(helper->cost, costsCash ? UserModel::CASH_CURRENCY : UserModel::COINS_CURRENCY)) {
+        offerCurrency();
+        return false;
+    }
     afterPurchase(*helper) = false;
     carryOut(*helper, repeatBuy);
     return true;

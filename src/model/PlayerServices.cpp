@@ -1,4 +1,3 @@
-#include "controller/CallsMap.h"
 #include "controller/AboveController.h"
 #include "controller/Context.h"
 #include "controller/DataReaders.h"

@@ -237,7 +237,7 @@ void ProductsModel::onPurchaseFailed(DataEvent& event) {
         store().finish(purchase);
     if (isOwnedAlready && !isApple())
         askForHeldPurchases();
-    if (isApple() ? isPlain : true)
+    if (!isApple() || isPlain)
         send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
 }
 

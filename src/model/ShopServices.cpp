@@ -1,5 +1,5 @@
-#include "controller/Context.h"
 #include "controller/AboveController.h"
+#include "controller/Context.h"
 #include "controller/DataReaders.h"
 #include "controller/InjectorMap.h"
 #include "core/Tunables.h"

@@ -20,7 +20,7 @@ void NoLivesAlert::createChildren() {
     parts.button("cancelButton", "panels/cancelButton", "button_cancel", [this] {
         close();
         if (Promotions::has(Promotions::OUT_OF_LIVES))
-            send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", Value::object({{"slot", "out_of_lives"}})}});
+            send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", Value::object({{"slot", Promotions::OUT_OF_LIVES}})}});
     });
     Alert::createChildren();
     Context::dealsModel().getProgressiveSale();

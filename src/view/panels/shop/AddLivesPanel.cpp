@@ -167,7 +167,7 @@ void AddLivesPanel::close(std::function<void()> onClose) {
     Context::gameModel().resumeGame();
     Panel::close(std::move(onClose));
     if (Context::livesModel().fullLives() == 0 && Promotions::has(Promotions::OUT_OF_LIVES))
-        send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", Value::object({{"slot", "out_of_lives"}})}});
+        send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", Value::object({{"slot", Promotions::OUT_OF_LIVES}})}});
 }
 
 } // namespace olvara
