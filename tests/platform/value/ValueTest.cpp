@@ -32,6 +32,7 @@ TEST(Value, ConvertsToTheTypeOfAField) {
         {"12 apples", 0, kNotANumber, true, "12 apples"},
         {"inf", 0, kNotANumber, true, "inf"},
         {"-", 0, kNotANumber, true, "-"},
+        {"+-5", 0, kNotANumber, true, "+-5"},
         {-7.9, -7, -7.9, true, "-7.9"},
         {5.0, 5, 5, true, "5"},
         {4294967297.0, 1, 4294967297.0, true, "4294967297"},
