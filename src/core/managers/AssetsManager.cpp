@@ -3,7 +3,6 @@
 #include "core/Runtime.h"
 #include "platform/base/Log.h"
 #include "platform/display/RenderTexture.h"
-#include "platform/event/Errors.h"
 
 #include <algorithm>
 #include <array>
@@ -179,12 +178,13 @@ Ref<AssetLoader> AssetsManager::loadPhoto(const std::string& address, const Ref<
         queue().decode(file.content(), [=, file = Ref(&file)](const Ref<Picture>& picture, const std::string& error) {
             if (file->disposed())
                 return;
-            runGuarded([&] {
-                if (picture)
-                    show(rasterize(address, picture));
-                else if (logLine("Cannot show " + address + ": " + error); onError)
-                    onError();
-            });
+            if (picture) {
+                show(rasterize(address, picture));
+                return;
+            }
+            logLine("Cannot show " + address + ": " + error);
+            if (onError)
+                onError();
         });
     };
     return loadData(address, decode, onError);

@@ -32,7 +32,7 @@ void Group::draw(Canvas& canvas, const DrawState& state) {
     constexpr double kEndless = 1e5; // where cells have no size across
     const Point reach{cell.x == 0 ? kEndless : cell.x, cell.y == 0 ? kEndless : cell.y};
     for (int i = 0; i < childCount(); ++i) {
-        const Ref<DisplayObject>& child = childAt(i);
+        const Ref<DisplayObject> child = childAt(i);
         const Rectangle around{child->x() - reach.x, child->y() - reach.y, 3 * reach.x, 3 * reach.y};
         if (canvas.isVisible(state.toPixels.boundsOf(around)))
             child->drawIn(canvas, state);

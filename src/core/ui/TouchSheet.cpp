@@ -2,6 +2,7 @@
 
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
+#include "core/utils/MathUtil.h"
 
 #include <algorithm>
 #include <cmath>
@@ -9,8 +10,6 @@
 namespace olvara {
 
 namespace {
-
-double nearest(double value) { return std::floor(value + 0.5); }
 
 Tweens& tweens() { return Runtime::application().tweens(); }
 
@@ -70,12 +69,12 @@ int TouchSheet::holdInside(Rectangle& place, double tolerance, bool checksEdges)
         place.x = window.x + tolerance;
     if (place.right() < window.right() - tolerance)
         place.x = window.right() - tolerance - place.width;
-    if (nearest(place.y) > window.y + tolerance) {
+    if (MathUtil::roundHalfUp(place.y) > window.y + tolerance) {
         place.y = window.y + tolerance;
         if (checksEdges)
             return 1;
     }
-    if (nearest(place.bottom()) < window.bottom() - tolerance) {
+    if (MathUtil::roundHalfUp(place.bottom()) < window.bottom() - tolerance) {
         place.y = window.bottom() - tolerance - place.height;
         if (checksEdges)
             return -1;
@@ -105,7 +104,7 @@ void TouchSheet::limitZoom() {
 
 void TouchSheet::snap() {
     if (ROUND_COORDINATES && content)
-        content->setPosition(nearest(content->x()), nearest(content->y()));
+        content->setPosition(MathUtil::roundHalfUp(content->x()), MathUtil::roundHalfUp(content->y()));
 }
 
 void TouchSheet::changed() {

@@ -39,8 +39,8 @@ public:
 
     // A direct one that runs into the upper or lower edge tells it and disables the sheet until its owner has dealt with it.
     void scroll(Point delta, bool tweened = false, bool directCall = true, bool preventAutoAdjust = false);
-    void autoZoom(Point point, bool tweened = false,
-                  bool preventAutoAdjust = false); // brings a point of the content to the middle
+    // Brings a point of the content to the middle.
+    void autoZoom(Point point, bool tweened = false, bool preventAutoAdjust = false);
     void zoomOutAndReset();
     void moveToTop();
     void moveToBottom();

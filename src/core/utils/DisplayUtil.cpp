@@ -57,15 +57,17 @@ private:
     Weak<TouchEvent> lastOnObject;
 };
 
-void tell(const TouchActions& actions, const Touch* touch) {
-    const auto& action = !touch                                 ? actions.onRollOut
-                         : touch->phase == TouchPhase::began    ? actions.onPress
-                         : touch->phase == TouchPhase::ended    ? actions.onRelease
-                         : touch->phase == TouchPhase::moved    ? actions.onMove
-                         : touch->phase == TouchPhase::hover    ? actions.onRollOver
-                                                                : std::function<void()>();
-    if (action)
-        action();
+std::function<void()> actionFor(const Touch* touch, const TouchActions& actions) {
+    if (!touch)
+        return actions.onRollOut;
+    switch (touch->phase) {
+    case TouchPhase::hover: return actions.onRollOver;
+    case TouchPhase::began: return actions.onPress;
+    case TouchPhase::moved: return actions.onMove;
+    case TouchPhase::ended: return actions.onRelease;
+    case TouchPhase::stationary: break;
+    }
+    return {};
 }
 
 } // namespace
@@ -208,8 +210,9 @@ void DisplayUtil::addTouchAction(const Ref<DisplayObject>& target, const TouchAc
     if (clearPreviousActions)
         clearTouchActions(target);
     target->listen("touch", [touched = target.get(), actions](Event& event) {
-        if (const auto* touch = dynamic_cast<TouchEvent*>(&event))
-            tell(actions, touch->touchOn(*touched));
+        const auto* const touches = dynamic_cast<TouchEvent*>(&event);
+        if (const auto action = touches ? actionFor(touches->touchOn(*touched), actions) : nullptr)
+            action();
     });
     setHandCursor(target, useHandCursor);
 }

@@ -79,9 +79,8 @@ double ObjectUtil::toNumber(const Value& value, double defaultValue) {
 }
 
 int ObjectUtil::toInt(const Value& value, int defaultValue, int radix) {
-    std::string_view text;
     const std::string start = numberStart(value);
-    text = start;
+    std::string_view text = start;
     const bool isNegative = text.starts_with('-');
     if (isNegative)
         text.remove_prefix(1);

@@ -12,7 +12,7 @@ namespace olvara {
 class StringUtil {
 public:
     static constexpr const char* MM_SS_FORMAT = "mmss";
-    static constexpr const char* DD_HH_FORMAT = "mmss";
+    static constexpr const char* DD_HH_FORMAT = "mmss"; // no other pattern is known
 
     static std::string formatTime(int seconds, std::string_view pattern = MM_SS_FORMAT); // "0:59", "1:01:01"
     static std::string mmssFormatTime(int seconds);                                      // "00:59", "1:01:01"

@@ -123,7 +123,7 @@ void Clip::logMissing(std::string_view sequence) {
 }
 
 void Clip::goTo(const ClipLabel& sequence, int frame, bool run, bool nested) {
-    current = ClipLabel(sequence);
+    current = sequence;
     head = std::clamp(frame, 1, timeline.frames);
     endIsTold = false;
     command(run, nested);
@@ -150,7 +150,7 @@ void Clip::commandNested(bool run) {
 }
 
 void Clip::onFrame(FrameEvent& event) {
-    if (endToTell && !tellEnd(std::string(*std::exchange(endToTell, std::nullopt))))
+    if (endToTell && !tellEnd(*std::exchange(endToTell, std::nullopt)))
         return;
     const bool isHidden = isNested && !visible();
     if (runs && !isHidden && !isMissing())

@@ -80,9 +80,12 @@ std::optional<Bytes> readFile(const fs::path& path) {
     std::error_code error;
     if (!fs::is_regular_file(path, error))
         return {};
+    const std::uintmax_t size = fs::file_size(path, error);
+    if (error) // it has gone meanwhile
+        return {};
     std::ifstream file(path, std::ios::binary);
-    Bytes data(fs::file_size(path, error));
-    if (error || !file.read(reinterpret_cast<char*>(data.data()), static_cast<std::streamsize>(data.size())))
+    Bytes data(size);
+    if (!file.read(reinterpret_cast<char*>(data.data()), static_cast<std::streamsize>(data.size())))
         return {};
     return data;
 }

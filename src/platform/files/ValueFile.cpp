@@ -4,7 +4,6 @@
 #include "platform/files/Files.h"
 #include "platform/value/Amf3.h"
 
-
 namespace olvara {
 
 Value ValueFile::read() {

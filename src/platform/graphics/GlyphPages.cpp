@@ -11,8 +11,7 @@ namespace {
 
 constexpr int kPageSide = 1024; // pixels
 constexpr std::size_t kMostPages = 8;
-constexpr int kGap =
-    1; // clear pixels around each letter, so that its edges stay smooth where it isn't drawn pixel for pixel
+constexpr int kGap = 1; // clear pixels around each letter: its edges stay smooth where it isn't drawn pixel for pixel
 
 } // namespace
 

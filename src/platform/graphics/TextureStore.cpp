@@ -3,7 +3,7 @@
 #include "platform/graphics/DecodedPicture.h"
 #include "platform/graphics/SharedPages.h"
 #include "platform/graphics/Surface.h"
-#include "platform/value/Amf3.h"
+#include "platform/value/DecodeError.h"
 
 #include <pugixml.hpp>
 

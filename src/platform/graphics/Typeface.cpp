@@ -1,6 +1,6 @@
 #include "platform/graphics/Typeface.h"
 
-#include "platform/value/Amf3.h"
+#include "platform/value/DecodeError.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H

@@ -41,10 +41,7 @@ void TransferWorker::cancel(Http::Id id) {
     curl_multi_wakeup(multi.get());
 }
 
-void TransferWorker::setMostDownloads(int most) {
-    const std::lock_guard lock(boxes);
-    mostDownloads = std::max(1, most);
-}
+void TransferWorker::setMostDownloads(int most) { mostDownloads = std::max(1, most); }
 
 TransferNews TransferWorker::takeNews() {
     const std::lock_guard lock(boxes);
@@ -106,11 +103,8 @@ HttpAnswer TransferWorker::readPackaged(std::string_view address) const {
 }
 
 void TransferWorker::startDownloads() {
-    std::unique_lock lock(boxes);
-    const auto most = static_cast<std::ptrdiff_t>(mostDownloads);
-    lock.unlock();
     auto underWay = std::ranges::count_if(running, [](const auto& entry) { return !entry.second->request.post; });
-    for (; underWay < most && !downloads.empty(); ++underWay) {
+    for (; underWay < mostDownloads && !downloads.empty(); ++underWay) {
         begin(std::move(downloads.front()));
         downloads.pop_front();
     }

@@ -3,6 +3,7 @@
 #include "platform/net/Transfer.h"
 #include "platform/net/TransferNews.h"
 
+#include <atomic>
 #include <deque>
 #include <filesystem>
 #include <map>
@@ -46,12 +47,12 @@ private:
 
     const std::filesystem::path package;
 
-    std::mutex boxes; // guards the four beneath
+    std::mutex boxes; // guards the three beneath
     std::vector<Order> orders;
     std::vector<Http::Id> cancelled;
     TransferNews news;
-    int mostDownloads = 8;
 
+    std::atomic<int> mostDownloads = 8;
     Multi multi;
     std::map<Http::Id, std::unique_ptr<Transfer>> running;
     std::deque<Order> downloads; // waiting for a place

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/value/Amf3.h"
+#include "platform/value/Value.h"
 
 #include <span>
 #include <string>

@@ -1,6 +1,7 @@
 #include "platform/graphics/Card.h"
 #include "platform/scene3d/GltfFile.h"
 #include "platform/scene3d/ShapeData.h"
+#include "platform/value/DecodeError.h"
 
 #include <GLES3/gl3.h>
 
@@ -198,7 +199,7 @@ Ref<ModelShape> ModelShape::sphere(double radius, int segments, Ref<Texture> pic
         }
     shape->picture = std::move(picture);
     shape->reach = radius;
-    return Ref<ModelShape>::adopt(new ModelShape(std::move(shape)));
+    return Inside::wrapped(std::move(shape));
 }
 
 Ref<ModelShape> ModelShape::sphere(double radius, int segments, std::uint32_t rgb) {

@@ -1,18 +1,18 @@
 #include "platform/base/Log.h"
 #include "platform/event/Errors.h"
+#include "platform/files/Files.h"
 #include "platform/sound/Limiter.h"
 #include "platform/sound/Listener.h"
 #include "platform/sound/Sound.h"
 #include "platform/sound/Voice.h"
-#include "platform/value/Amf3.h"
+#include "platform/value/DecodeError.h"
 
 #include <SDL.h>
 #include <algorithm>
 #include <atomic>
 #include <cmath>
-#include <filesystem>
-#include <fstream>
 #include <mutex>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -127,12 +127,10 @@ Mixer::~Mixer() {
 Ref<Sound> Mixer::decode(Bytes mp3) { return Ref<Sound>::adopt(new Sound(std::make_shared<Mp3>(std::move(mp3)))); }
 
 Ref<Sound> Mixer::stream(std::string path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file || !std::filesystem::is_regular_file(path))
+    std::optional<Bytes> mp3 = readFile(path);
+    if (!mp3)
         throw DecodeError("The sound file can't be opened");
-    Bytes mp3(std::filesystem::file_size(path));
-    file.read(reinterpret_cast<char*>(mp3.data()), static_cast<std::streamsize>(mp3.size()));
-    return decode(std::move(mp3));
+    return decode(std::move(*mp3));
 }
 
 Ref<SoundChannel> Mixer::play(const Ref<Sound>& sound, double from, int plays, double volume) {

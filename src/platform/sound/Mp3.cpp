@@ -1,6 +1,6 @@
 #include "platform/sound/Mp3.h"
 
-#include "platform/value/Amf3.h"
+#include "platform/value/DecodeError.h"
 
 #include <algorithm>
 #include <cstdio>

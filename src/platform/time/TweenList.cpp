@@ -2,7 +2,6 @@
 
 #include "platform/event/Errors.h"
 
-
 #include <algorithm>
 #include <iterator>
 #include <utility>
