@@ -10,9 +10,8 @@ import sqlite3
 import subprocess
 import tempfile
 import time
-from contextlib import suppress
+from contextlib import closing, suppress
 from io import BytesIO
-from contextlib import closing
 from os import environ, geteuid
 from pathlib import Path
 

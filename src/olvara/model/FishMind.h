@@ -45,7 +45,7 @@ public:
     const ScenePoint& place() const { return at; }
     const ScenePoint& target() const { return destination; }
     FishGoal goal() const { return wish; }
-    double heading() const { return direction; }  // degrees: 0 up the screen, 90 to the right... of the fish's own turn about y
+    double heading() const { return direction; }  // degrees: 0 up the screen, 90 to its right
     double turnSpeed() const { return turning; }  // degrees a second, with the same sign
     bool isFree() const; // for food
     double cruiseSpeed() const; // units a second, when nothing slows it down

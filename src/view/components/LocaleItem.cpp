@@ -9,7 +9,7 @@
 
 namespace olvara {
 
-LocaleItem::LocaleItem(const std::string& locale, const std::string& localeText) : _locale(locale) {
+LocaleItem::LocaleItem(const std::string& locale, const std::string& localeText) : language(locale) {
     const ViewParts parts(*this, "LocaleItem");
     parts.image("support", "panels/localeItem");
     parts.image("flag", "flags/" + locale);

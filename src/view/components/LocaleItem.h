@@ -11,13 +11,13 @@ class LocaleItem : public Container {
 public:
     LocaleItem(const std::string& locale, const std::string& localeText);
 
-    const std::string& locale() const { return _locale; }
+    const std::string& locale() const { return language; }
     const Ref<Button>& selectedButton() const { return checkBox; }
 
 private:
     void select() const;
 
-    const std::string _locale;
+    const std::string language;
     Ref<Button> checkBox;
 };
 

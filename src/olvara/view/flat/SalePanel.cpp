@@ -5,7 +5,6 @@
 #include "model/Neighbours.h"
 #include "model/StoreModel.h"
 #include "olvara/controller/input/InputStateNames.h"
-#include "view/components/ViewParts.h"
 
 namespace olvara {
 

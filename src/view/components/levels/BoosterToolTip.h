@@ -17,12 +17,10 @@ public:
 
     void update(const std::string& booster, Point point);
 
-protected:
-    virtual void createChildren();
+private:
+    void createChildren();
 
     Ref<Image> support;
-
-private:
     Ref<TextField> txtTitle, txtBody;
 };
 

@@ -29,7 +29,6 @@ private:
     void fillMessages();
     void showTab();
 
-    Ref<Button> sendTab, receivedTab;
     Ref<RadioGroup> tabs;
     std::vector<Ref<DisplayObject>> sendViews; // what belongs to the tab that sends
     Ref<ScrollContainer> messagesScroller;

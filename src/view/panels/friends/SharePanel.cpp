@@ -2,6 +2,7 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "core/utils/AlignUtil.h"
 #include "view/components/ViewParts.h"
 
 namespace olvara {
@@ -13,10 +14,7 @@ void SharePanel::createChildren() {
     const ViewParts parts(*this, "SharePanel");
     parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
     parts.decorations();
-    if (const auto coral = childNamed(parts.key("decoration13"))) { // it looks to the other side here
-        coral->setX(coral->x() + coral->width());
-        coral->setScaleX(-coral->scaleX());
-    }
+    AlignUtil::flip(childNamed(parts.key("decoration13")), AlignUtil::FLIP_HORIZONTAL); // it looks at the picture
     parts.closeButton([this] { close(); });
     parts.text("txtTitle", textFor(initObj["title"].textView()));
     parts.text("txtSubtitle", told("subtitle", "subtitleParam"));

@@ -41,7 +41,7 @@ void AddLivesPanel::createChildren() {
     parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
     parts.decorations();
     parts.text("txtTitle", textFor("panel_addLives_title"));
-    closeButton = parts.closeButton([this] { close(); });
+    parts.closeButton([this] { close(); });
     if (isFull)
         parts.image("picture", "panels/lifeItem");
     else
@@ -49,7 +49,6 @@ void AddLivesPanel::createChildren() {
 
     EventDispatcher& bus = Context::dispatcher();
     bus.listen(ProductEvent::PAYMENT_SUCCESS, this, &AddLivesPanel::onPayment);
-    bus.listen(ProductEvent::PAYMENT_FAILED, this, &AddLivesPanel::onPaymentFailed);
     bus.listen(AdsEvent::UPDATE_ADS_READY, this, &AddLivesPanel::showAdvertButton);
     Panel::createChildren();
     Context::gameModel().pauseGame();
@@ -153,12 +152,6 @@ void AddLivesPanel::onPayment(ProductEvent& event) {
         panel->close();
         reportPurchase(ProductVO::LIVES_TYPE, product);
     });
-}
-
-void AddLivesPanel::onPaymentFailed() {
-    closeButton->setEnabled(true);
-    if (buyButton)
-        buyButton->setEnabled(true);
 }
 
 void AddLivesPanel::close(std::function<void()> onClose) {

@@ -23,9 +23,8 @@ private:
     void refill(int price);
     void startPendingLevel() const;
     void onPayment(ProductEvent& event);
-    void onPaymentFailed();
 
-    Ref<Button> closeButton, buyButton, adsButton;
+    Ref<Button> buyButton, adsButton;
 };
 
 } // namespace olvara

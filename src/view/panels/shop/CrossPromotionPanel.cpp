@@ -52,7 +52,7 @@ void CrossPromotionPanel::createChildren() {
     parts.closeButton([this] { close(); });
     parts.text("txtTitle", textFor("panel_crosspromo_title2"));
     parts.text("txtBody", textFor("panel_crosspromo_subtitle"));
-    if (const std::string address = pictureAddress(); !address.empty())
+    if (!pictureAddress().empty())
         createPicture(parts);
     parts.button("playButton", "panels/shareButton", "button_play", [this] { play(); });
     Panel::createChildren();

@@ -4,7 +4,6 @@
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
-#include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
 #include "model/Neighbours.h"
 #include "model/ProductsModel.h"

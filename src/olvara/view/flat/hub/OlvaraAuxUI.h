@@ -36,7 +36,7 @@ private:
     };
 
     void createColumn();
-    void addEntry(const Way& way, std::function<bool()> isWanted = [] { return true; });
+    Ref<Button> addEntry(const Way& way, std::function<bool()> isWanted = [] { return true; }); // nothing for an unknown panel
     void createSales();
     void showSpinTime();
     void slideIn();

@@ -3,7 +3,6 @@
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "core/managers/AssetsManager.h"
-#include "core/managers/LayoutManager.h"
 #include "events/OlvaraEvent.h"
 #include "model/StoreModel.h"
 #include "view/components/ViewParts.h"

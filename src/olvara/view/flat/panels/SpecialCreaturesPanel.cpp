@@ -2,7 +2,6 @@
 
 #include "controller/Context.h"
 #include "core/managers/AssetsManager.h"
-#include "core/managers/LayoutManager.h"
 #include "events/OlvaraEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "model/StoreModel.h"

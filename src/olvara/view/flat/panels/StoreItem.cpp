@@ -41,10 +41,10 @@ StoreItem::StoreItem(const Ref<StoreItemVO>& storeItem, Place place)
         createPrice();
     if (!isUnlocked)
         createLock();
-    if (place == Place::list)
+    if (place == Place::list) {
         createNotification();
-    if (place == Place::list)
         answerTaps();
+    }
 }
 
 // A finger that moves the list by more than a trembling opens nothing.

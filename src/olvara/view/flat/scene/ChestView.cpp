@@ -50,7 +50,7 @@ void ChestView::loadClips() { ClipUtils::loadAssets(kClips); }
 
 ChestView::ChestView(const Ref<GoalVO>& goal) : goal(goal) {
     name = "ChestView." + std::to_string(goal->chestId);
-    picture = make<Image>(Context::assetsManager().getTexture("chest" + std::to_string(goal->chestId)));
+    const auto picture = make<Image>(Context::assetsManager().getTexture("chest" + std::to_string(goal->chestId)));
     picture->setTouchable(false);
     addChild(picture);
     AlignUtil::pivotCenter(this, false);

@@ -33,7 +33,6 @@ private:
     void creditPrizes(); // the player leaves before they have come out
     void recordAwards() const;
 
-    Ref<DisplayObject> picture;
     Ref<ChestToolTip> toolTip;
     bool owesPrizes = false;
 };

@@ -98,7 +98,7 @@ void FishBar::showName(double seconds) {
     Runtime::application().tweens().killOf(*txtName);
     txtName->setAlpha(1);
     txtName->setVisible(true);
-    hiding = Runtime::application().timers().after(seconds * 1000, this, [this] { hideName(); });
+    Runtime::application().timers().after(seconds * 1000, this, [this] { hideName(); });
 }
 
 void FishBar::hideName() {

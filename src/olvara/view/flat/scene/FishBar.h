@@ -46,7 +46,6 @@ private:
     int mood = 0; // the same for a while
     double moodShownAt = 0;
     bool looksLeft = false;
-    Timers::Id hiding = 0;
 };
 
 } // namespace olvara
