@@ -5,8 +5,11 @@ const frame = document.getElementById("frame"), canvas = document.getElementById
 canvas.focus(); // so keys are the game's from the start
 canvas.oncontextmenu = () => false;
 
+let whenRead; // the timer of words that go by themselves
+
 // Words over the game, for what only the page knows; none take them away.
 function say(words) {
+  clearTimeout(whenRead);
   document.getElementById("words").textContent = words;
 }
 
@@ -51,7 +54,7 @@ var Module = {
   },
   onStorageChange: (works) => {
     say(works ? "" : kKeepsNothing);
-    setTimeout(say, 15000, ""); // the game goes on beneath
+    whenRead = setTimeout(say, 15000, ""); // the game goes on beneath
   },
 };
 
