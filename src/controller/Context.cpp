@@ -16,7 +16,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cctype>
 #include <map>
 #include <stdexcept>
 #include <utility>
@@ -41,11 +40,6 @@ std::vector<std::function<void()>> endings;
 std::map<int, std::function<void()>>& makers() {
     static std::map<int, std::function<void()>> all;
     return all;
-}
-
-std::string inLowerCase(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return text;
 }
 
 bool isUnknown(const std::string& phone) { return phone.empty() || phone == "unknown"; }
@@ -136,7 +130,7 @@ bool Context::isUnidentified() { return account().userId() == UNIDENTIFIED_ACCOU
 bool Context::isRegisteredGuest() {
     if (!isMobile())
         return false;
-    const std::string username = inLowerCase(storageManager().userData()["userData"]["username"].toText());
+    const std::string username = StringUtil::lowerCase(storageManager().userData()["userData"]["username"].toText());
     const std::string& id = account().userId();
     return guestFlag || username.starts_with(REGISTERED_GUEST_PREFIX) || (id.starts_with("9") && id.size() <= kLongestGuestId);
 }
@@ -159,7 +153,7 @@ bool Context::isSquareish() { return ratio() <= kSquareishRatio; }
 bool Context::isIPhoneXXL() {
     std::string& phoneName = SetupMap::PHONE_NAME;
     if (isUnknown(phoneName))
-        phoneName = inLowerCase(DisplayUtil::getMobileDeviceInfo().model);
+        phoneName = StringUtil::lowerCase(DisplayUtil::getMobileDeviceInfo().model);
     constexpr std::array kNotched{"x", "10", "11", "12", "13", "14"};
     return phoneName.find("iphone") != std::string::npos &&
            std::ranges::any_of(kNotched, [&](const char* mark) { return phoneName.find(mark) != std::string::npos; });

@@ -12,13 +12,13 @@
 #include "core/service/ServerQueue.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
+#include "core/utils/StringUtil.h"
 #include "events/UserEvent.h"
 #include "platform/base/Log.h"
 #include "platform/event/Errors.h"
 #include "platform/value/DecodeError.h"
 
 #include <algorithm>
-#include <cctype>
 
 namespace olvara {
 
@@ -33,11 +33,6 @@ std::string platformOf(const std::string& manufacturer) {
     if (manufacturer == DisplayUtil::APPLE_SYSTEM)
         return DisplayUtil::IOS_SYSTEM;
     return manufacturer == DisplayUtil::AMAZON_SYSTEM ? DisplayUtil::AMAZON_SYSTEM : DisplayUtil::ANDROID_SYSTEM;
-}
-
-std::string inLowerCase(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return text;
 }
 
 Ref<Picture> readSplashScreen() {
@@ -76,7 +71,7 @@ void GameBase::preparePhone() {
     PhoneServices& services = application().services();
     const DeviceInfoVO device = DisplayUtil::getMobileDeviceInfo();
     SetupMap::PLATFORM = services.device().supported() ? platformOf(device.manufacturer) : DisplayUtil::OTHER_SYSTEM;
-    SetupMap::PHONE_NAME = inLowerCase(device.model);
+    SetupMap::PHONE_NAME = StringUtil::lowerCase(device.model);
 
     if (services.network().supported())
         services.network().listen("change", this, &GameBase::onNetworkChanged);

@@ -2,8 +2,8 @@
 
 namespace olvara {
 
-// The order in which the services are made; each may use those before it. Numbers without a name here are the models of
-// their subsystems.
+// The order in which the services are made; each may use those before it. How one is made says its subsystem, by
+// Context::addService.
 enum ServiceOrder {
     kAssetsManager = 1,
     kImagesPool,

@@ -5,20 +5,14 @@
 #include "controller/SetupMap.h"
 #include "core/utils/DisplayUtil.h"
 #include "core/utils/LogUtil.h"
-
-#include <algorithm>
-#include <cctype>
+#include "core/utils/StringUtil.h"
 
 namespace olvara {
 
 std::string platformName() { return DisplayUtil::getPlatform(Context::isMobile()); }
 
 std::string platformCode() {
-    if (SetupMap::PLATFORM == DisplayUtil::AMAZON_SYSTEM)
-        return "aws";
-    std::string code = SetupMap::PLATFORM;
-    std::ranges::transform(code, code.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return code;
+    return SetupMap::PLATFORM == DisplayUtil::AMAZON_SYSTEM ? "aws" : StringUtil::lowerCase(SetupMap::PLATFORM);
 }
 
 Value socialToken() {

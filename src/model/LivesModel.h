@@ -17,9 +17,7 @@ public:
     static constexpr int REMOVE_LIFE_SUCC = 1;
     static constexpr int REMOVE_LIFE_FAIL = 2;
 
-    static constexpr int FULL_LIVES_NOTIFICATION = 111;
-
-    // What the shop's lives are.
+    static constexpr int FULL_LIVES_NOTIFICATION = 111; // its id on the phone
 
     LivesModel();
     ~LivesModel() override;

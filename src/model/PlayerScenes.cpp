@@ -223,7 +223,7 @@ void PlayerScenes::addXp(int amount) {
 void PlayerScenes::giveNextReward() {
     if (dueRewards.empty())
         return; // the application went away in between
-    const Reward reward = dueRewards.front();
+    const DueReward reward = dueRewards.front();
     dueRewards.erase(dueRewards.begin());
     reachXpGoal(*reward.goal, reward.resetXp);
     keepDueRewards();
@@ -231,7 +231,7 @@ void PlayerScenes::giveNextReward() {
 
 void PlayerScenes::keepDueRewards() {
     Value rewards = Value::list();
-    for (const Reward& reward : dueRewards)
+    for (const DueReward& reward : dueRewards)
         rewards.push(Value::list({reward.goal->olvaraId, reward.goal->chestId, reward.resetXp}));
     Context::storageManager().userData().set(kDueRewards, rewards);
     record.save();

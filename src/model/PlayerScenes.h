@@ -72,7 +72,7 @@ private:
     // could be fed and cleaned until then.
     void forgetTimesAhead();
 
-    struct Reward {
+    struct DueReward {
         Ref<GoalVO> goal;
         bool resetXp;
     };
@@ -84,7 +84,7 @@ private:
     PlayerRecord& record;
     Value home; // local state of the account whose experience this is
     int owedXp = 0, lostXp = 0;
-    std::vector<Reward> dueRewards; // the oldest first; the device remembers them
+    std::vector<DueReward> dueRewards; // the oldest first; the device remembers them
     SceneNumber viewedScene = 1;
 };
 

@@ -3,10 +3,10 @@
 #include "core/Runtime.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/MathUtil.h"
+#include "core/utils/StringUtil.h"
 
 #include <algorithm>
 #include <array>
-#include <cctype>
 #include <cmath>
 
 namespace olvara {
@@ -257,8 +257,7 @@ std::string DisplayUtil::getPlatform(bool isMobile) {
     if (!isMobile)
         return FACEBOOK_SYSTEM;
     const std::string system = Runtime::application().services().device().systemText();
-    std::string lower = system;
-    std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    const std::string lower = StringUtil::lowerCase(system);
     const auto isIn = [&lower](std::string_view name) { return lower.find(name) != std::string::npos; };
     const bool isApple = std::ranges::any_of(std::array{"iphone", "ipad", "ios", "apple"}, isIn);
     const bool isLinux = system.find("Linux") != std::string::npos;

@@ -6,6 +6,7 @@
 #include "platform/value/NumberText.h"
 
 #include <algorithm>
+#include <cctype>
 #include <limits>
 #include <locale.h>
 #include <map>
@@ -205,6 +206,11 @@ std::string StringUtil::capitalize(std::string_view text) {
     if (!letters.empty())
         letters[0] = capitalOf(letters[0]);
     return textOf(letters);
+}
+
+std::string StringUtil::lowerCase(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return text;
 }
 
 std::string StringUtil::upperCase(std::string_view text, std::string_view locale) {

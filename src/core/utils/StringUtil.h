@@ -44,6 +44,7 @@ public:
     static std::string replace(std::string text, std::string_view part, std::string_view replacement); // every one
     static std::string capitalize(std::string_view text);
     static std::string upperCase(std::string_view text, std::string_view locale); // as that language writes capitals
+    static std::string lowerCase(std::string text); // Latin letters alone: for names of phones and systems
     static bool stringsAreEqual(std::string_view a, std::string_view b, bool caseSensitive);
     static std::string escapeHTMLText(std::string text);
     static std::string stripHtml(std::string_view text);

@@ -6,7 +6,7 @@
 
 namespace olvara {
 
-// How the sets of the end-game loop are made that bear certain numbers.
+// How sets of the end-game loop are made, for those whose number lies in the range.
 class LoopInfoVO : public GenericVO {
 public:
     explicit LoopInfoVO(const Value& obj = {}) { fromObject(obj); }
