@@ -87,7 +87,7 @@ CellPlan CellPlan::fromCode(std::string_view code) {
 
     for (const KindRow& row : kKindTable) {
         const std::size_t stage = row.codes.find_first_of(code);
-        if (stage == std::string_view::npos || (row.kind == Kind::gem))
+        if (stage == std::string_view::npos || row.kind == Kind::gem)
             continue;
         cell.kind = row.kind;
         cell.stage = row.firstPlaced + static_cast<int>(stage);

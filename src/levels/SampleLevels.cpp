@@ -1,5 +1,7 @@
 #include "levels/SampleLevels.h"
 
+#include "board/obstacles/Obstacles.h"
+
 #include <algorithm>
 
 namespace olvara {
@@ -14,8 +16,6 @@ struct Row {
     std::vector<TaskPlan> tasks;
     void (*settings)(BoardPlan& plan) = [](BoardPlan&) {};
 };
-
-constexpr int kCocoonLesson = 101, kBucketLesson = 701; // levels with scripts of their own
 
 FishPlan fish(Cell cell, const char* type, int direction) { return {cell, type, direction, cellsOfFish(type, direction)}; }
 
@@ -96,7 +96,7 @@ const std::vector<Row>& rows() {
          }},
         {"cocoons", kNineByNine, {collect(1, 15)},
          [](BoardPlan& plan) {
-             plan.level = kCocoonLesson;
+             plan.level = kSnowballLesson;
              plan.snowBallDropNumber = 2;
              plan.snowBallMeltMoves = 3;
          }},

@@ -17,6 +17,7 @@ constexpr double kSpecialTargets = 70; // percent of moves in which crabs eat bo
 
 // Garden eels
 
+// An eel takes its holes with it; a hole goes alone.
 bool smashMole(Play& play, Piece& piece) {
     const bool isHole = piece.is(Kind::molehole);
     if (!isHole)

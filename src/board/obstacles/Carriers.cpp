@@ -10,7 +10,6 @@ namespace olvara::board {
 
 namespace {
 
-constexpr int kSnowballLesson = 101; // the level whose first cocoon is always the same
 constexpr Cell kLessonCocoon{3, 3};
 constexpr int kLastIndex = 8; // a charge ends there at the latest
 constexpr int kBullDwell = 300;

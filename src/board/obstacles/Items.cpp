@@ -7,12 +7,6 @@ namespace olvara::board {
 
 namespace {
 
-bool goesWith(Play& play, Piece& piece, Scored score, int flyDelay = 0) {
-    play.session.note(score, &piece, flyDelay);
-    play.remove(piece, flyDelay);
-    return true;
-}
-
 // What a glass ball holds, by a number from 1 to 100.
 struct Surprise {
     int upTo;

@@ -11,12 +11,6 @@ constexpr int kOpenTortoise = 1;
 constexpr int kClosedTortoise = 2;
 constexpr int kStoneMushroom = 0; // it has spread for good
 
-bool goesWith(Play& play, Piece& piece, Scored score, int flyDelay = 0) {
-    play.session.note(score, &piece, flyDelay);
-    play.remove(piece, flyDelay);
-    return true;
-}
-
 void wearDown(Play& play, Piece& piece) {
     play.setStage(piece, piece.stage - 1);
     play.prediction.calcGameProgress();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/Piece.h"
+#include "board/Scoring.h"
 
 namespace olvara::board {
 
@@ -8,6 +9,10 @@ class Play;
 struct Hit;
 
 // The rules of every kind of piece. Kinds.cpp names them in the kinds' rows, ObstaclesSystem.cpp in the order of the turn.
+
+// The levels that teach cocoons and sea pods: there their first deeds are always the same.
+constexpr int kSnowballLesson = 101, kBucketLesson = 701;
+constexpr int kGrapesPerBucket = 3; // that a full sea pod throws
 
 // What a hit does. The hammer's functions answer whether the piece goes.
 void hitNothing(Play& play, Piece& piece, const Hit& hit);
@@ -75,6 +80,7 @@ bool rotateSpitters(Play& play);
 bool wbucketsThrow(Play& play);
 bool moveBelts(Play& play);
 
+bool goesWith(Play& play, Piece& piece, Scored score, int flyDelay = 0); // counts as that, and is removed: always true
 std::vector<Piece*> piecesOf(Play& play, std::initializer_list<Kind> kinds); // each once, from the top
 
 } // namespace olvara::board

@@ -7,6 +7,12 @@ namespace olvara::board {
 
 void hitNothing(Play&, Piece&, const Hit&) {}
 
+bool goesWith(Play& play, Piece& piece, Scored score, int flyDelay) {
+    play.session.note(score, &piece, flyDelay);
+    play.remove(piece, flyDelay);
+    return true;
+}
+
 // Plain pieces, blueberries and coins. A special is set off before its hit, and is a plain one here.
 void hitPlain(Play& play, Piece& piece, const Hit& hit) {
     if (piece.armed || piece.shielded || piece.isExplosive())

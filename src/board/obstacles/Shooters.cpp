@@ -36,6 +36,7 @@ void spitOnGems(Play& play, const Piece& cannon) {
             play.setOverlay(*piece, Overlay::spit, steps(100'000 * (distance + 1)));
 }
 
+// "blocker" and "doubleBlocker" are bottles; else it is a stone with its layers, "stone3".
 void placeNewObstacle(Play& play, Cell cell, std::string_view type) {
     Piece* old = play.board.at(cell);
     if (!old)

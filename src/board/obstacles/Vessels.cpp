@@ -2,7 +2,6 @@
 #include "board/obstacles/Obstacles.h"
 
 #include <algorithm>
-#include <numeric>
 
 // Obstacles that are filled: baskets, which want pieces of some colours, and sea pods, which throw sea grapes when they are full.
 
@@ -12,9 +11,7 @@ namespace {
 
 constexpr int kFull = 3;
 constexpr int kAfterThrow = 1;
-constexpr int kGrapesPerBucket = 3;
-constexpr int kBucketLesson = 701; // the level whose first throw is always the same
-constexpr Cell kLessonTargets[] = {{1, 2}, {1, 3}, {1, 5}};
+constexpr Cell kLessonTargets[] = {{1, 2}, {1, 3}, {1, 5}}; // of the first throw
 
 // Takes so many off every colour that the basket wants, or off one. Answers whether the basket has got all.
 bool take(Play& play, Piece& basket, int amount, Colour colour = kNoColour) {

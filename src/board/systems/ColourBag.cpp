@@ -84,7 +84,6 @@ void ColourBag::resetColorDropRates() {
     generateColorsByRate();
 }
 
-// How far behind the player is, in percent of the way: what is left of the work less what is left of the moves.
 void ColourBag::changeColorDropRate() {
     const PredictionSystem& prediction = play.prediction;
     if (play.ending.endingInitiated) {
@@ -99,6 +98,7 @@ void ColourBag::changeColorDropRate() {
     if (!easy && prediction.movesProgress > 1 - play.plan.aid.startAfterMovesPercent / 100)
         return;
 
+    // How far behind the player is, in percent: what is left of the work less what is left of the moves.
     const double gap = 100 * (prediction.matchesProgress - prediction.movesProgress);
     int level = 0;
     bool changed = false;
@@ -208,7 +208,10 @@ int ColourBag::rateAt(int level) const {
 void ColourBag::rebalance() {
     int riggedSum = 0, normalCount = 0;
     for (const Colour colour : play.plan.colours())
-        rateOf(colour) == normalRate ? void(++normalCount) : void(riggedSum += rateOf(colour));
+        if (rateOf(colour) == normalRate)
+            ++normalCount;
+        else
+            riggedSum += rateOf(colour);
     if (normalCount == 0)
         return;
     const int share = (100 - riggedSum) / normalCount;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 namespace olvara::board {
 
 class Play;
@@ -22,13 +20,11 @@ public:
     bool moveTriggeredByUser = false; // belts move once for each
 
 private:
-    bool isStill() const;
     void onBoardStable();
     void forgetMove();
 
     Play& play;
     bool running = false;
-    bool hasMoved = false; // something has happened in this tick
 };
 
 } // namespace olvara::board

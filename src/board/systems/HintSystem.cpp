@@ -37,9 +37,7 @@ constexpr std::array<MovePattern, 18> kMoves{{
 bool combinesWith(const Piece& piece, const Piece& other) {
     if (piece.armed || other.armed)
         return false;
-    if (piece.is(Kind::colorBomb))
-        return other.isExplosive() || other.is(Kind::gem) || other.is(Kind::magicBall) || other.is(Kind::movesBomb);
-    return piece.isExplosive() && other.isExplosive() && !other.is(Kind::colorBomb);
+    return isColourBombPair(piece, other) || (piece.isExplosive() && other.isExplosive() && !other.is(Kind::colorBomb));
 }
 
 } // namespace

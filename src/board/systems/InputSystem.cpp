@@ -23,10 +23,6 @@ const std::array<std::vector<Cell>, 10> kShapes{{
     {{0, 0}, {0, -1}, {-1, -1}, {-1, 0}},
 }};
 
-bool isColourBombPair(const Piece& a, const Piece& b) {
-    return a.is(Kind::colorBomb) && (b.is(Kind::gem) || b.is(Kind::magicBall) || b.is(Kind::movesBomb));
-}
-
 } // namespace
 
 bool InputSystem::takesMoves() const {

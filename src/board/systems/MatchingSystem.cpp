@@ -34,9 +34,12 @@ const std::array<Shape, 15> kShapes{{
     {{{0, 0}, {1, 0}, {2, 0}}, Kind::gem, MatchType::match3},
 }};
 
-bool isColourBombPartner(Kind kind) { return kind == Kind::gem || kind == Kind::magicBall || kind == Kind::movesBomb; }
-
 } // namespace
+
+bool isColourBombPair(const Piece& bomb, const Piece& partner) {
+    constexpr Kind kPartners[] = {Kind::gem, Kind::magicBall, Kind::movesBomb};
+    return bomb.is(Kind::colorBomb) && (partner.isExplosive() || std::ranges::find(kPartners, partner.kind) != std::end(kPartners));
+}
 
 struct MatchingSystem::Match {
     const Shape* shape;
@@ -111,12 +114,9 @@ bool MatchingSystem::checkSpecialCombo() {
     Piece& second = *swapped->second;
     if (first.moving || second.moving || first.removed || second.removed)
         return false;
-    const auto isBombPair = [](const Piece& bomb, const Piece& partner) {
-        return bomb.is(Kind::colorBomb) && (partner.isExplosive() || isColourBombPartner(partner.kind));
-    };
-    if (isBombPair(first, second))
+    if (isColourBombPair(first, second))
         fireColourBomb(first, second);
-    else if (isBombPair(second, first))
+    else if (isColourBombPair(second, first))
         fireColourBomb(second, first);
     else if (first.isExplosive() && second.isExplosive())
         fire(first, second);

@@ -11,6 +11,9 @@ class Play;
 
 enum class MatchType : std::uint8_t { match3, match4, match5, matchL, matchT, matchSQ };
 
+// A colour bomb goes off with any special, and with a piece whose colour it can take.
+bool isColourBombPair(const Piece& bomb, const Piece& partner);
+
 // Finds what goes next: the combination of two specials that the player has swapped, or the best match on the board. One in each
 // step, so that players can follow a cascade.
 class MatchingSystem {

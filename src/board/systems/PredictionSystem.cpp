@@ -168,8 +168,8 @@ void PredictionSystem::changeHardSpots() {
     for (ToughSpot& spot : estimate.spots)
         spots.push_back(&spot);
     std::ranges::stable_sort(spots, std::greater(), [](const ToughSpot* spot) { return spot->multiplier; });
-    bool anyRaised = false;
     for (int pass = 0; pass < kMostPasses; ++pass) {
+        bool anyRaised = false;
         for (ToughSpot* spot : spots) {
             if (!mayRaise(*spot))
                 continue;

@@ -4,7 +4,6 @@
 #include "board/systems/MatchEstimate.h"
 
 #include <array>
-#include <vector>
 
 namespace olvara::board {
 

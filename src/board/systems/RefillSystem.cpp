@@ -1,9 +1,9 @@
 #include "board/systems/RefillSystem.h"
 
 #include "board/Play.h"
+#include "board/obstacles/Obstacles.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace olvara::board {
 
@@ -14,8 +14,7 @@ constexpr int kMostFillsWithGivenColours = 100;
 constexpr int kMostFills = 1000;
 constexpr int kMostTeleports = 10; // of one piece: a whirlpool may lead back to itself
 constexpr int kLastMoveGems = 6; // that have one colour when the moves are gone
-constexpr int kBucketLesson = 701; // the level in which the first bucket is nearly full
-constexpr int kNearlyFull = 3;
+constexpr int kNearlyFull = 3; // the first bucket of its lesson
 
 } // namespace
 
