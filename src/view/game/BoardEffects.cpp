@@ -61,9 +61,9 @@ struct CueSound {
     std::string_view sound;
 };
 constexpr CueSound kCueSounds[] = {
-    {CueKind::reshuffle, "reshuffle"},         {CueKind::stumpsSlide, "stumpsTransform"},
-    {CueKind::torpedo, "torpedo"},             {CueKind::submarine, "dragon"},            {CueKind::bombLanded, "transform"},
-    {CueKind::finaleBegins, "grandFinale"},    {CueKind::spinnerTurns, "switcharoo"},
+    {CueKind::reshuffle, "reshuffle"},      {CueKind::stumpsSlide, "stumpsTransform"}, {CueKind::torpedo, "torpedo"},
+    {CueKind::submarine, "dragon"},         {CueKind::bombLanded, "transform"},        {CueKind::finaleBegins, "grandFinale"},
+    {CueKind::spinnerTurns, "switcharoo"},
 };
 
 void play(std::string_view sound) { Context::soundsManager().playSound(std::string(sound)); }

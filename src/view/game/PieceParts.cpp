@@ -9,7 +9,6 @@
 #include "platform/display/TextField.h"
 #include "view/game/BoardPictures.h"
 
-#include <algorithm>
 #include <numbers>
 #include <string>
 

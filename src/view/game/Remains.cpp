@@ -8,7 +8,6 @@
 #include "view/game/BoardPictures.h"
 #include "view/game/PieceLooks.h"
 
-#include <algorithm>
 #include <string>
 
 namespace olvara {

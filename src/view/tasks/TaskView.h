@@ -44,6 +44,7 @@ private:
     void showIdle();
     void idleLater();
     void onSequenceEnd(ClipEvent& event);
+    bool neverRests() const;
     void onIdleEnd();
     void tellLessons() const;
 

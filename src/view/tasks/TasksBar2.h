@@ -5,7 +5,6 @@
 #include "view/tasks/BossTaskView.h"
 #include "view/tasks/TaskView.h"
 
-#include <map>
 #include <vector>
 
 namespace olvara {
