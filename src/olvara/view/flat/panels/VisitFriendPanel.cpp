@@ -82,9 +82,9 @@ void VisitFriendPanel::createArrows(int me) {
 
 // The place of the player in it.
 int VisitFriendPanel::createRow() {
-    const UserModel& player = Context::userModel();
+    const Ref<FriendVO> myself = Context::friendsModel().myself();
     FriendsModel::Friends friends = Context::friendsModel().gameFriends();
-    friends.push_back(Context::friendsModel().myself());
+    friends.push_back(myself);
     std::ranges::stable_sort(friends, {}, [](const auto& one) { return one->maxLevel; });
     if (turned.isUpright())
         std::ranges::reverse(friends); // who has come farthest is on top
@@ -111,7 +111,7 @@ int VisitFriendPanel::createRow() {
     if (friends.size() > 1)
         drawDottedPath(*row, way, static_cast<int>(friends.size() - 1) * kDotsBetweenFriends);
 
-    const auto me = std::ranges::find(friends, player.userId(), [](const auto& one) { return one->userId; }) - friends.begin();
+    const auto me = std::ranges::find(friends, myself) - friends.begin();
     if (turned.isUpright())
         list->scrollTo(row->y() + way[me].y * row->scaleY() - place.height / 2); // the player stands in the middle
     return static_cast<int>(me);
