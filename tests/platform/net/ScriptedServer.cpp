@@ -9,8 +9,8 @@ namespace olvara {
 
 namespace {
 
-// The request's head and as much body as the head announces.
-std::string readRequest(int connection) {
+// The request's head and as much body as the head announces; nothing where the sender hangs up before its end.
+std::optional<std::string> readRequest(int connection) {
     std::string request;
     char block[4096];
     while (true) {
@@ -23,7 +23,7 @@ std::string readRequest(int connection) {
         }
         const ssize_t bytes = ::recv(connection, block, sizeof block, 0);
         if (bytes <= 0)
-            return request;
+            return std::nullopt;
         request.append(block, static_cast<std::size_t>(bytes));
     }
 }
@@ -66,12 +66,14 @@ void ScriptedServer::accept() {
 }
 
 void ScriptedServer::serve(int connection) {
-    const std::string request = readRequest(connection);
+    const auto request = readRequest(connection);
+    if (!request)
+        return;
     {
         const std::lock_guard lock(guard);
-        received.push_back(request);
+        received.push_back(*request);
     }
-    if (const auto answer = script(request)) {
+    if (const auto answer = script(*request)) {
         ::send(connection, answer->data(), answer->size(), MSG_NOSIGNAL);
         ::shutdown(connection, SHUT_RDWR);
     }

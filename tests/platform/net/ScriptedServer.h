@@ -18,7 +18,7 @@ public:
     ~ScriptedServer();
 
     std::string address(const std::string& path = "/") const;
-    std::vector<std::string> requests() const; // raw, in the order in which they came in
+    std::vector<std::string> requests() const; // raw and whole, in the order in which they came in
 
 private:
     void accept();
