@@ -92,7 +92,8 @@ bool MatchingSystem::checkCombinations() {
     }
     const std::vector<Piece*>& pieces = match->pieces;
     const Colour colour = pieces.front()->colour;
-    const bool makesNone = play.start.withoutSpecials || colour == kEggColour || colour == kBlueberryColour;
+    const bool isItem = colour == kEggColour || colour == kBlueberryColour || colour == kSilverCoinColour;
+    const bool makesNone = play.start.withoutSpecials || isItem;
     const Kind makes = makesNone ? Kind::gem : match->shape->makes;
     if (makes != Kind::gem || colour == kSilverCoinColour || colour == kStumpColour) {
         play.specials.compactGems(pieces, makes, match->shape->type);

@@ -24,7 +24,7 @@ Scored scoreOf(Kind special) {
 // Items have pictures of their own and become no bomb of their colour.
 bool canBecome(const Piece& piece, Kind special) {
     if (special == Kind::colorBomb)
-        return !piece.is(Kind::silverc) && !piece.is(Kind::waterBucket) && !piece.is(Kind::movesBomb);
+        return !piece.is(Kind::waterBucket) && !piece.is(Kind::movesBomb);
     return isStandardColor(piece.colour) && !piece.is(Kind::movesBomb);
 }
 
