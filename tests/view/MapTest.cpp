@@ -138,6 +138,10 @@ TEST_F(MapTest, ItsCreaturesKeepToTheirAreaAndSleepOutOfSight) {
     };
     for (const MapAnimation2* const crab : crabs)
         EXPECT_EQ(walk(*crab) > 500, crab->visible());
+
+    send<MapEvent>(MapEvent::PAUSE_MAP); // a level has begun
+    for (const MapAnimation2* const crab : crabs)
+        EXPECT_EQ(walk(*crab), 0);
 }
 
 TEST_F(MapTest, ALockOpensNothingBeforeItIsReady) {
