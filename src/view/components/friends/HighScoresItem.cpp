@@ -38,7 +38,7 @@ void HighScoresItem::createLifeButton() {
     const ToolTipOptions below{.align = AlignUtil::ALIGN_RIGHT_BOTTOM, .offset = Point{0, 10}};
     PopUpManager& popUps = Context::popUpManager();
     popUps.assignToolTip([name = owner->username] { return textFor("tooltip_sendLife", {name}); }, sendLifeButton, below);
-    popUps.assignToolTip([] { return textFor("tooltip_maxLives"); }, maxLivesButton, below);
+    popUps.assignToolTip([name = owner->username] { return textFor("tooltip_maxLives", {name}); }, maxLivesButton, below);
 }
 
 void HighScoresItem::updateLifeButton() {
