@@ -63,6 +63,10 @@ Ref<TutorialVO> stepOf(const Value& row) {
     return step;
 }
 
+bool isBegunBy(const TutorialVO& step, const TutorialEvent& event) {
+    return !step.viewed && step.trigger == event.trigger && step.triggerValue.toText() == event.triggerValue.toText();
+}
+
 // These come back with every trigger.
 bool isRepeated(const TutorialVO& step) {
     return step.trigger == TutorialsModel::TUTORIAL_TRIGGER_MAX_ITEMS ||
@@ -86,12 +90,13 @@ void TutorialsModel::loadTutorials(const Value& rows) {
 }
 
 void TutorialsModel::onTrigger(TutorialEvent& event) {
-    const auto fits = [&](const Ref<TutorialVO>& step) {
-        return !step->viewed && step->trigger == event.trigger && step->triggerValue.toText() == event.triggerValue.toText() &&
-               isAllowed(*step);
-    };
+    const auto fits = [&](const Ref<TutorialVO>& step) { return isBegunBy(*step, event) && isAllowed(*step); };
     if (const auto step = std::ranges::find_if(tutorials, fits); step != tutorials.end())
         show(Ref(*step));
+}
+
+bool TutorialsModel::awaits(const TutorialEvent& trigger) const {
+    return std::ranges::any_of(tutorials, [&](const Ref<TutorialVO>& step) { return isBegunBy(*step, trigger); });
 }
 
 bool TutorialsModel::isAllowed(const TutorialVO& step) const {

@@ -36,6 +36,7 @@ public:
     void loadTutorials(const Value& rows);
     void showTutorialByName(std::string_view id); // seen or not
     void hideTutorial(TutorialEvent& request);
+    bool awaits(const TutorialEvent& trigger) const; // it would begin a lesson that the player hasn't seen
 
     Ref<TutorialVO> currentTutorial; // the step shown now
     const Ref<Panel>& tutorialPanel() const { return panel; }

@@ -4,6 +4,8 @@
 #include "core/Runtime.h"
 #include "core/managers/PopUpManager.h"
 #include "core/managers/ScreensManager.h"
+#include "events/TutorialEvent.h"
+#include "model/TutorialsModel.h"
 
 #include <utility>
 
@@ -17,13 +19,18 @@ constexpr double kTryAgain = 300; // milliseconds
 
 void PendingEvents::start(const Value& events) {
     clear();
-    waiting = events.items();
+    const std::vector<Value> missed = std::exchange(waiting, events.items());
+    const auto afterResult = waiting.begin() + (waiting.empty() ? 0 : 1);
+    waiting.insert(afterResult, missed.begin(), missed.end());
     next();
 }
 
 void PendingEvents::clear() {
     Runtime::application().timers().cancel(std::exchange(timer, 0));
-    waiting.clear();
+    std::erase_if(waiting, [](const Value& event) {
+        const auto* lesson = event.handle<TutorialEvent>();
+        return !lesson || !Context::tutorialsModel().awaits(*lesson);
+    });
 }
 
 void PendingEvents::next() {
