@@ -20,6 +20,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 namespace olvara {
 
@@ -45,16 +46,26 @@ constexpr double kArrowLength = 90;    // with its way back and forth
 constexpr const char* kLoopLesson = "egl_button_show";
 constexpr double kAroundLoopButton = 1.35; // the ellipse has room for its corners
 
-// The hermit crab lives from the first lesson to the end of the run, so that it goes on moving from step to step.
-class TutorialCharacter : public ClipProxy {
+// The hermit crab lives from the first lesson to the end of the run, so that it goes on moving from step to step. There are two of it:
+// one fades with its words while the next ones come with the other.
+class TutorialCharacters : public Counted {
 public:
-    TutorialCharacter() : ClipProxy("TutorialCharacter") { gotoAndLoop("idle"); }
-
-    static Ref<TutorialCharacter> shared() {
-        if (!Context::has<TutorialCharacter>())
-            Context::provide<TutorialCharacter>(make<TutorialCharacter>());
-        return &Context::get<TutorialCharacter>();
+    static Ref<ClipProxy> next() {
+        if (!Context::has<TutorialCharacters>())
+            Context::provide<TutorialCharacters>(make<TutorialCharacters>());
+        auto& [free, taken] = Context::get<TutorialCharacters>().crabs;
+        std::swap(free, taken);
+        return taken;
     }
+
+private:
+    static Ref<ClipProxy> makeCrab() {
+        const auto crab = make<ClipProxy>("TutorialCharacter");
+        crab->gotoAndLoop("idle");
+        return crab;
+    }
+
+    std::pair<Ref<ClipProxy>, Ref<ClipProxy>> crabs{makeCrab(), makeCrab()};
 };
 
 Timers& timers() { return Runtime::application().timers(); }
@@ -100,7 +111,7 @@ void TutorialPanel::createChildren() {
 }
 
 void TutorialPanel::dispose() {
-    if (character && contains(character.get())) // the next step may have it already
+    if (character && contains(character.get())) // a later step may have it already
         character->removeFromParent();
     if (Stage* const ground = stage())
         ground->unlisten("touch", this, &TutorialPanel::onStageTouch);
@@ -184,8 +195,12 @@ void TutorialPanel::createWords() {
         parts.icon("character", icon.toText());
     else
         createCharacter(words);
-    if (initObj["type"].textView() == TutorialsModel::SIMPLE_CLICK_TUTORIAL)
-        createCloseHint(words, support);
+    if (initObj["type"].textView() == TutorialsModel::SIMPLE_CLICK_TUTORIAL) {
+        const bool pointsAtButton = initObj["touchBubbles"].size() > 0 && !initObj["arrow"].isNothing();
+        if (!pointsAtButton) // two signs would send the finger to two places
+            addClip(*words, "TutorialClose", "close")->setPosition(Point{support->width() / 2, support->height()} + kCloseHint);
+        closeOnTouch();
+    }
     addChild(words);
 
     // What the step leaves open, the layout data says.
@@ -222,7 +237,7 @@ void TutorialPanel::keepLightedClear(const Ref<Container>& words, const Rectangl
 }
 
 void TutorialPanel::createCharacter(const Ref<Container>& words) {
-    character = TutorialCharacter::shared();
+    character = TutorialCharacters::next();
     timers().after(kCharacterDelay, this, [this, words] {
         words->addChild(character);
         character->whenThere([crab = character.get()] {
@@ -231,8 +246,7 @@ void TutorialPanel::createCharacter(const Ref<Container>& words) {
     });
 }
 
-void TutorialPanel::createCloseHint(const Ref<Container>& words, const Ref<DisplayObject>& support) {
-    addClip(*words, "TutorialClose", "close")->setPosition(Point{support->width() / 2, support->height()} + kCloseHint);
+void TutorialPanel::closeOnTouch() {
     timers().after(kReadableAfter, this, [this] {
         if (Stage* const ground = stage())
             ground->listen("touch", this, &TutorialPanel::onStageTouch);

@@ -31,17 +31,17 @@ private:
 
     void createWords();
     void createCharacter(const Ref<Container>& words);
-    void createCloseHint(const Ref<Container>& words, const Ref<DisplayObject>& support);
     void placeWords(const Ref<Container>& words, const Value& place) const;
     void keepLightedClear(const Ref<Container>& words, const Rectangle& seen) const;
     void createSwipe();
     void createArrow();
     void createSkipButton();
+    void closeOnTouch();
     void onStageTouch(class TouchEvent& event);
 
     Ref<TutorialScreen> screen;
     std::vector<Value> bubbles; // all that is lighted
-    Ref<ClipProxy> character;   // the same for all lessons
+    Ref<ClipProxy> character;   // outlives the step
 };
 
 } // namespace olvara
