@@ -2,7 +2,7 @@
 
 #include "controller/Account.h"
 #include "controller/Context.h"
-#include "controller/LoadController.h"
+#include "controller/MobileLoadController.h"
 #include "controller/OnScreenLogger.h"
 #include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
@@ -162,6 +162,8 @@ void GameBase::onNetworkChanged() {
         Context::serverQueue().executeCalls();
     if (Context::isFBConnected() && !Context::loadController().FBDataLoaded())
         Context::loadController().loadFBData();
+    if (MobileLoadController* loading = Context::mobileLoadController())
+        loading->loadMissedFriends();
 }
 
 void GameBase::reportError(const UncaughtError& error) {

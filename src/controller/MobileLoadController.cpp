@@ -27,6 +27,7 @@
 #include "platform/value/Json.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace olvara {
 
@@ -302,6 +303,7 @@ void MobileLoadController::askServerForPlayer() {
     const auto onAnswer = [this](const Value& record) {
         ServerPatience::seconds = ServerPatience::kUsual;
         const Hold writing = writeLater();
+        lacksFriends = false;
         onUserData(record);
         dispatch(PLAYER_READY);
         watchStorage();
@@ -315,6 +317,7 @@ void MobileLoadController::onUserDataDisk() {
         return;
     }
     ServerPatience::seconds = ServerPatience::kUsual;
+    lacksFriends = true;
     {
         const Hold writing = writeLater();
         DataReaders::playerData.read(Context::storageManager().userData(), kStoredPlayerData);
@@ -323,6 +326,16 @@ void MobileLoadController::onUserDataDisk() {
     Context::soundsMap().loadSounds();
     giveControls();
     watchStorage();
+}
+
+void MobileLoadController::loadMissedFriends() {
+    if (!std::exchange(lacksFriends, false))
+        return;
+    const auto onAnswer = [](const Value& record) {
+        DataReaders::playerData.read(record, {"friends"});
+        send<UserEvent>(UserEvent::FRIENDS_CHANGE);
+    };
+    askForPlayer(onAnswer, [this] { lacksFriends = true; });
 }
 
 } // namespace olvara
