@@ -101,6 +101,7 @@ void HubControls::renewSettings() {
     if (settingsBar)
         settingsBar->removeFromParent(true);
     settingsBar = make<SettingsBar>();
+    hub.addChild(fishWords);
     hub.addChild(settingsBar);
 }
 
@@ -160,7 +161,7 @@ void HubControls::showArrow() {
         return;
     playArrow = DisplayUtil::showArrow(texture("panels/tutorialArrow"),
                                        {playButton->x(), playButton->bounds().y - kArrowAbovePlay});
-    hub.addChild(playArrow);
+    hub.addChildAt(playArrow, hub.indexOf(fishWords.get()));
 }
 
 void HubControls::removeArrow() {

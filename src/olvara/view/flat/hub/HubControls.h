@@ -45,6 +45,7 @@ public:
     Ref<LivesBar> livesBar;
     Ref<XpBar> xpBar;
     Ref<Button> playButton, sellButton;
+    const Ref<Container> fishWords = make<Container>(); // over the buttons; the open settings dim them, too
 
 private:
     // What dirt disables and a visit hides.

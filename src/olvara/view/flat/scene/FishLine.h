@@ -10,7 +10,7 @@
 
 namespace olvara {
 
-// The speech bubble of a fish, above the hub's buttons and beneath every panel.
+// The speech bubble of a fish, above the hub's buttons and beneath all that dims the hub.
 class FishLine : public Container {
 public:
     void show(const std::string& text); // for a few seconds
