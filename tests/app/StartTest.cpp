@@ -37,6 +37,19 @@ TEST_F(WholeStart, APlayerWithLevelsBehindHimGoesToTheHub) {
     EXPECT_EQ(play("state")["screen"].toText(), "olvaraScreen");
 }
 
+TEST_F(WholeStart, ALoginBringsItsRewardAlsoWhereTheHubHasYetToOpen) {
+    game->server().set("players", "returning");
+    game->person = "200000000099"; // new to the game
+    game->switchOn();
+    play("until StartScreen.facebookButton");
+    play("wait 1");
+    const int before = play("state")["player"]["coins"].toWhole();
+    play("tap StartScreen.facebookButton");
+    play("until DailyBonusPanel.closeButton");
+    EXPECT_EQ(play("state")["screen"].toText(), "olvaraScreen");
+    EXPECT_GT(play("state")["player"]["coins"].toWhole(), before);
+}
+
 TEST_F(WholeStart, WithoutAServerTheFirstStartSaysSoAndBeginsAgain) {
     game->server().set("fail", decodeJson(R"({"/initMobiGuest": ["500", 1]})"));
     game->switchOn();

@@ -45,7 +45,7 @@ constexpr int kLastLevelOfFunnel = 50;
 
 // Milliseconds.
 constexpr double kBeforeCurtain = 500, kDirtDelay = 500, kCleanDelay = 100, kMenuDelay = 10, kBarDelay = 1000,
-                 kClipsDelay = 1000;
+                 kClipsDelay = 1000, kUntilOpen = 100;
 
 Ref<Texture> texture(const char* name) { return Context::assetsManager().getTexture(name); }
 Timers& timers() { return Runtime::application().timers(); }
@@ -54,9 +54,7 @@ Timers& timers() { return Runtime::application().timers(); }
 
 OlvaraScreen::OlvaraScreen() {
     hub = this;
-    pendingEvents->mayBegin = [this] { // while the scene loads, the curtain is closed
-        return (!Context::olvara() || Context::olvara()->loadingComplete()) && (!newLevelSign || !newLevelSign->isShown());
-    };
+    pendingEvents->mayBegin = [this] { return isOpen() && !newLevelSign->isShown(); };
 }
 
 OlvaraScreen::~OlvaraScreen() {
@@ -109,6 +107,9 @@ bool OlvaraScreen::waitsForPictures() {
     SceneAssets::fetchBackground(scene);
     return true;
 }
+
+// While the scene loads, the curtain is closed.
+bool OlvaraScreen::isOpen() const { return created && (!Context::olvara() || Context::olvara()->loadingComplete()); }
 
 // While a scene still loads it does that itself.
 void OlvaraScreen::openCurtain() const {
@@ -267,6 +268,10 @@ void OlvaraScreen::flyAdsCoinsFromAddCurrencyPanel(int amount) {
     constexpr double kBeforeFlight = 1, kAfterSound = 0.1, kFlight = 1; // seconds
     constexpr Point kInBar{-60, 0}; // where its diamond is, from its middle
     constexpr double kSize = 1.4;
+    if (!isOpen()) { // after a login at the start they wait for the player
+        timers().after(kUntilOpen, this, [this, amount] { flyAdsCoinsFromAddCurrencyPanel(amount); });
+        return;
+    }
     timers().after(kBeforeFlight * 1000, this, [] { Context::soundsManager().playSound("freeCoin"); });
     const auto diamonds = make<Image>(texture("icons/coins6"));
     diamonds->setTouchable(false);
