@@ -94,6 +94,7 @@ void MovesLeftBar::countUpTo(int moves) {
     countUp = tweens().timeline({.owner = this});
     for (int step = 1; shownMoves + step <= moves; ++step)
         countUp->call([this, shown = shownMoves + step] { show(shown); }, kCountStep * step);
+    countUp->call([this, moves] { checkWarning(moves); }); // once more, when the player sees how few they are
     checkWarning(moves);
 }
 
