@@ -39,6 +39,12 @@ class GameData(unittest.TestCase):
             self.assertEqual(chests, sorted(chests))
             self.assertEqual(len(chests), 3)
 
+    def test_the_last_level_ends_the_last_scene_and_opens_all_that_the_shop_has(self):
+        data = gamedata.game_data()
+        last = max(level[0] for level in data["LEVELS"])
+        self.assertEqual(data["CONFIG"]["OLVARAS"][-1], last)
+        self.assertEqual(max(row["unlock"] for row in data["STORE"]), last)
+
     def test_translations_say_what_the_english_texts_say(self):
         """Known keys, none twice, none empty, and the same places for numbers, names and new lines."""
         def places(text):
