@@ -304,9 +304,8 @@ void FriendsModel::getUserMap() {
     player.scenes().viewingMyOlvara = true;
     Context::root().showLoading([] { // the friend's scene goes behind the curtain
         const Ref<UserVO> user = Context::userModel().user();
-        const SceneId home = user->homeOlvara();
-        goToScene(false, home);
-        user->activeOlvara = home;
+        user->activeOlvara = user->homeOlvara(); // chests and bars look at it as they hear of the scene
+        goToScene(false, user->activeOlvara);
         neighbours.setSceneState("waiting");
     });
 }

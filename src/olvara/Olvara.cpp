@@ -215,6 +215,8 @@ void Olvara::clear() {
         shown->cancel();
     for (const auto& chest : std::exchange(chests, {}))
         chest->removeFromParent(true);
+    for (const auto& chest : reachedChests)
+        chest->removeFromParent(); // a friend's scene isn't its place
     decorations->removeAll();
     fish->removeAll();
 }
@@ -440,7 +442,10 @@ void Olvara::openChest(const Ref<ChestView>& chest) {
     const auto creature = Context::storeModel().getStoreItemByType(goal.creature);
     const auto item = creature ? player().scenes().addItem(*creature, Context::storeModel().getRandomName()) : nullptr;
     const ScenePoint from = Spaces::toScene(Spaces::toPixels(*chest->parent(), chest->position()), kCreatureHeight);
+    reachedChests.push_back(chest);
     whenSeen([this, chest, item, from] {
+        std::erase(reachedChests, chest);
+        backgroundHolder->addChild(chest); // above everything that has come since
         chest->open();
         application().timers().after(kCreatureDelay, this, [this, item, from] {
             if (item && isInOwnScene(*item) && !fish->getFishFromItem(*item)) // it may have come with the scene meanwhile
@@ -460,7 +465,8 @@ void Olvara::unlockScene(SceneNumber number) {
 }
 
 void Olvara::whenSeen(const std::function<void()>& show) {
-    if (Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN && player().scenes().viewingMyOlvara &&
+    const bool isOpen = loadingComplete() && !Context::root().isLoading;
+    if (isOpen && Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN && player().scenes().viewingMyOlvara &&
         Context::popUpManager().panelsNo() == 0)
         show();
     else

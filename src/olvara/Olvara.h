@@ -106,6 +106,7 @@ private:
     const Ref<DeepWater> deepWater = make<DeepWater>();
     Ref<WaveEffect> waves;
     std::vector<Ref<ChestView>> chests;
+    std::vector<Ref<ChestView>> reachedChests; // they open once the player sees it
     Ref<Container> bars;
     bool runs = false;
 };

@@ -40,6 +40,17 @@ TEST_F(Visit, ShowsTheFriendsScenesAndLeadsHomeAgain) {
     EXPECT_EQ(shownScene, SceneId(1));
 }
 
+TEST_F(Visit, WhoComesHomeIsInTheNewestSceneAsItOpens) {
+    start();
+    user().user()->maxOlvara = 2;
+    visit(kHost);
+    SceneId activeThen;
+    Context::dispatcher().listen(OlvaraEvent::CHANGE_OLVARA, [&](Event&) { activeThen = user().user()->activeOlvara; });
+    Context::friendsModel().getUserMap();
+    run(1);
+    EXPECT_EQ(activeThen, SceneId(2)) << "its chests and the bar of experience look at it";
+}
+
 TEST_F(Visit, StaysWhereItWasWhenTheServerHasNothingToShow) {
     start();
     const std::pair<const char*, const char*> cases[] = {
