@@ -99,6 +99,24 @@ TEST_F(Assets, ANewGroupSilencesTheOlderOneOfItsName) {
     EXPECT_EQ(next, std::vector{1.0});
 }
 
+TEST_F(Assets, WhatTwoGroupsWantComesOnceForBoth) {
+    addRemotePicture("a.png", 1);
+    addRemotePicture("b.png", 1);
+    std::vector<double> scene, hub;
+    int errors = 0;
+    assets->loadAndCacheTextures({"a.png", "b.png"}, "scene", note(scene));
+    assets->loadAndCacheTextures({"b.png"}, "hub", note(hub));
+    test.run(0.1);
+    EXPECT_EQ(scene, (std::vector{0.5, 1.0}));
+    EXPECT_EQ(hub, std::vector{1.0});
+    EXPECT_EQ(log, "") << "a second one would find its file gone";
+
+    for (const char* group : {"scene", "hub"})
+        assets->loadAndCacheTextures({"missing.png"}, group, {}, [&] { ++errors; });
+    test.run(0.1);
+    EXPECT_EQ(errors, 2);
+}
+
 TEST_F(Assets, WhatIsDownloadedAfterAWipeStays) {
     addRemotePicture("old.png", 1);
     addRemotePicture("new.png", 1);

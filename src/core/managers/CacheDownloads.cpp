@@ -3,11 +3,12 @@
 #include "core/Runtime.h"
 #include "platform/base/Log.h"
 
+#include <algorithm>
+
 namespace olvara {
 
-// The downloads end with it.
 struct CacheDownloads::Group {
-    std::vector<Ref<CachingDownloader>> downloaders;
+    std::string name;
     std::size_t done = 0, total = 0;
     std::function<void(double)> onProgress;
     std::function<void()> onError;
@@ -15,35 +16,45 @@ struct CacheDownloads::Group {
 
 void CacheDownloads::start(const std::string& name, const std::vector<RemoteFile>& files, Folder& cache,
                            std::function<void(double)> onProgress, std::function<void()> onError) {
-    if (const auto older = groups.find(name); older != groups.end())
-        for (const auto& downloader : older->second->downloaders)
-            downloader->dispose();
-
-    const auto group = std::make_shared<Group>();
+    const auto group = std::make_shared<Group>(Group{.name = name, .total = files.size(), .onProgress = std::move(onProgress),
+                                                     .onError = std::move(onError)});
     groups[name] = group;
-    group->total = files.size();
-    group->onProgress = std::move(onProgress);
-    group->onError = std::move(onError);
     for (const RemoteFile& file : files) {
-        const auto downloader = make<CachingDownloader>(Runtime::application().http(), cache, name);
-        group->downloaders.push_back(downloader);
-        downloader->load(
-            file.path, file.name, [this](const CachingDownloader& one) { fileCame(one.group); },
-            [group = std::weak_ptr(group), name = file.name](const std::string& message, int, const CachingDownloader&) {
-                logLine("Cannot download " + name + ": " + message);
-                if (const auto present = group.lock(); present && present->onError)
-                    present->onError();
-            });
+        if (!coming.contains(file.name))
+            download(file, cache, name);
+        coming.at(file.name).wantedBy.push_back(group);
     }
+    std::erase_if(coming, [](const auto& file) { // what only the older group of that name wanted
+        return std::ranges::all_of(file.second.wantedBy, &std::weak_ptr<Group>::expired);
+    });
 }
 
-void CacheDownloads::fileCame(const std::string& name) {
-    const std::shared_ptr<Group> group = groups.at(name);
-    const bool isLast = ++group->done == group->total;
-    if (isLast)
-        groups.erase(name); // first: the call may start another group of that name
-    if (group->onProgress)
-        group->onProgress(static_cast<double>(group->done) / static_cast<double>(group->total));
+void CacheDownloads::download(const RemoteFile& file, Folder& cache, const std::string& group) {
+    const auto downloader = make<CachingDownloader>(Runtime::application().http(), cache, group);
+    coming[file.name].downloader = downloader;
+    downloader->load(
+        file.path, file.name,
+        [this, name = file.name](const CachingDownloader&) {
+            for (const auto& waiting : takeOut(name))
+                if (const auto present = waiting.lock())
+                    fileCame(*present);
+        },
+        [this, name = file.name](const std::string& message, int, const CachingDownloader&) {
+            logLine("Cannot download " + name + ": " + message);
+            for (const auto& waiting : takeOut(name))
+                if (const auto present = waiting.lock(); present && present->onError)
+                    present->onError();
+        });
+}
+
+// First: whoever is told may ask for the file again.
+CacheDownloads::Groups CacheDownloads::takeOut(const std::string& file) { return std::move(coming.extract(file).mapped().wantedBy); }
+
+void CacheDownloads::fileCame(Group& group) {
+    if (++group.done == group.total)
+        groups.erase(group.name); // first: the call may start another group of that name
+    if (group.onProgress)
+        group.onProgress(static_cast<double>(group.done) / static_cast<double>(group.total));
 }
 
 } // namespace olvara

@@ -17,7 +17,8 @@ struct RemoteFile {
 };
 
 // Files on their way into the local cache, in groups. A group tells its progress, from the first file to exactly 1, and each
-// file that fails; with a failed file it never reaches 1. A new group ends an older one of the same name.
+// file that fails; with a failed file it never reaches 1. A new group ends an older one of the same name. What several groups
+// want at the same time comes once.
 class CacheDownloads {
 public:
     void start(const std::string& group, const std::vector<RemoteFile>& files, Folder& cache,
@@ -25,9 +26,17 @@ public:
 
 private:
     struct Group;
-    void fileCame(const std::string& name);
+    using Groups = std::vector<std::weak_ptr<Group>>;
+    struct Coming {
+        Ref<CachingDownloader> downloader;
+        Groups wantedBy;
+    };
+    void download(const RemoteFile& file, Folder& cache, const std::string& group);
+    Groups takeOut(const std::string& file);
+    void fileCame(Group& group);
 
     std::map<std::string, std::shared_ptr<Group>> groups;
+    std::map<std::string, Coming> coming; // by the file's name in the cache
 };
 
 } // namespace olvara
