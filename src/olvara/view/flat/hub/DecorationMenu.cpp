@@ -31,7 +31,7 @@ DecorationMenu::DecorationMenu() {
     parts.button("moveButton", "olvara/moveButton", "", [this] { onMove(); });
     parts.button("rotateButton", "olvara/rotateButton", "", [this] { onMirror(); })->sound = "";
     Context::dispatcher().listen("onPanelCreate", this, &DecorationMenu::close);
-    listen("touch", this, &DecorationMenu::onTouch);
+    listen("touch", [](Event& event) { event.stopPropagation(); }); // the scene beneath would take it for one on open water and close the menu
 }
 
 void DecorationMenu::refresh(const Ref<Decoration>& decoration, bool sound) {
@@ -75,13 +75,6 @@ void DecorationMenu::onMove() {
 void DecorationMenu::onMirror() {
     served->flip();
     Context::soundsManager().playSound("closePanel");
-}
-
-// The scene beneath would take the touch for one on open water and close the menu.
-void DecorationMenu::onTouch(TouchEvent& event) {
-    if (event.touchOn(*this, TouchPhase::began))
-        Context::dispatcher().dispatch("triggered");
-    event.stopPropagation();
 }
 
 } // namespace olvara

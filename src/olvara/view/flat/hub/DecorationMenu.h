@@ -18,7 +18,6 @@ private:
     void keepInPicture(const Container& holder);
     void onMove();
     void onMirror();
-    void onTouch(class TouchEvent& event);
 
     Ref<Decoration> served;
 };
