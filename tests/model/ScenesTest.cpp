@@ -104,6 +104,10 @@ TEST_F(Scenes, ASceneTakesOnlySoMuchOfACategory) {
     EXPECT_TRUE(user().scenes().maxReached(*shop[0]));
     EXPECT_FALSE(user().scenes().maxReached(*shop[1]));
     EXPECT_FALSE(user().scenes().maxReached(*shop[4]));
+    Value config = Context::config();
+    config.set("MAX_FISH", nullptr);
+    EXPECT_FALSE(user().scenes().maxReached(*shop[0])) << "without the setting there is no limit";
+    config.set("MAX_FISH", 2);
     user().scenes().setViewedOlvara(2);
     EXPECT_FALSE(user().scenes().maxReached(*shop[0]));
 }
