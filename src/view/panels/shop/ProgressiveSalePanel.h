@@ -16,7 +16,6 @@ protected:
 
 private:
     void createOffer(const ViewParts& parts) const;
-    void createBoosters(const ViewParts& parts) const;
     void showTime();
 
     Ref<TextField> txtTimer;
