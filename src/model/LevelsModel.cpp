@@ -1,5 +1,6 @@
 #include "model/LevelsModel.h"
 
+#include "board/obstacles/Obstacles.h"
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/utils/MathUtil.h"
@@ -44,7 +45,7 @@ void setColors(LevelVO& level, const Value& weights) {
 }
 
 // "stone1:30,blocker:20" becomes 30 times the one, 20 times the other, and 50 times nothing.
-std::vector<std::string> bossThrowsOf(const std::string& kindsAndCounts) {
+std::vector<std::string> bossThrowsOf(const std::string& kindsAndCounts, int levelNo) {
     std::map<std::string, int> counts;
     for (const std::string& entry : StringUtil::split(kindsAndCounts, ",")) {
         const std::vector<std::string> parts = StringUtil::split(entry, ":");
@@ -52,8 +53,13 @@ std::vector<std::string> bossThrowsOf(const std::string& kindsAndCounts) {
             counts[parts[0]] = std::clamp(ObjectUtil::toInt(parts[1]), 0, kMostDraws);
     }
     std::vector<std::string> throws;
-    for (const auto& [kind, count] : counts)
-        throws.insert(throws.end(), static_cast<std::size_t>(count), StringUtil::ftrim(kind));
+    for (const auto& [entry, count] : counts) {
+        const std::string kind = StringUtil::ftrim(entry);
+        if (board::bossCanThrow(kind))
+            throws.insert(throws.end(), static_cast<std::size_t>(count), kind);
+        else
+            logLine("level " + std::to_string(levelNo) + ", the boss can't throw \"" + kind + "\"");
+    }
     if (!kindsAndCounts.empty() && throws.size() < kBossThrowDraws)
         throws.resize(kBossThrowDraws);
     return throws;
@@ -94,7 +100,7 @@ Ref<LevelVO> levelOf(const Value& row) {
     level->exitpoints = recordsOf<ExitpointVO>(parameters["exitpoints"]);
     level->belts = recordsOf<BeltVO>(parameters["belts"]);
     setColors(*level, parameters["colorWeights"]);
-    level->bossThrow = bossThrowsOf(parameters["bossThrow"].toText());
+    level->bossThrow = bossThrowsOf(parameters["bossThrow"].toText(), level->number);
     setRig(*level, parameters);
     level->ibs = Value::object();
     for (const char* key : {"IB_1", "IB_2", "IB_3", "IB_4", "IB_5"})

@@ -159,10 +159,11 @@ TEST(LevelsModel, DamagedRowsAreNamedAndHarmNothing) {
     sendLogTo([&](std::string_view line) { log.emplace_back(line); });
     Context::levelsModel().loadLevels(
         decodeJson(R"([[0, "tasks"], [2000000000, "tasks"], "level", [2, "tasks", null, null, "o o,o zo"],
-                                                     [1, "tasks", [50], {"colorWeights": [2000000000], "tasks": "many"}, "o"]])"));
+                                                     [1, "tasks", [50], {"colorWeights": [2000000000], "tasks": "many", "bossThrow": "rock:9"}, "o"]])"));
     sendLogTo({});
     EXPECT_THAT(log, Contains(HasSubstr("level 2, row 2, cell 2: zo: there is no code z")));
     EXPECT_THAT(log, Contains(HasSubstr("2000000000")));
+    EXPECT_THAT(log, Contains(HasSubstr("level 1, the boss can't throw \"rock\"")));
 
     const LevelsModel& levels = Context::levelsModel();
     EXPECT_EQ(levels.maxLevel(), 2);

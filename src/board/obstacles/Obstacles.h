@@ -80,6 +80,7 @@ bool rotateSpitters(Play& play);
 bool wbucketsThrow(Play& play);
 bool moveBelts(Play& play);
 
+bool bossCanThrow(std::string_view type); // "stone3"
 bool goesWith(Play& play, Piece& piece, Scored score, int flyDelay = 0); // counts as that, and is removed: always true
 std::vector<Piece*> piecesOf(Play& play, std::initializer_list<Kind> kinds); // each once, from the top
 

@@ -36,21 +36,38 @@ void spitOnGems(Play& play, const Piece& cannon) {
             play.setOverlay(*piece, Overlay::spit, steps(100'000 * (distance + 1)));
 }
 
-// "blocker" and "doubleBlocker" are bottles; else it is a stone with its layers, "stone3".
+// What a boss can throw: it lies over the piece that it hits, or takes its place.
+struct Throwable {
+    std::string_view type;
+    Overlay overlay;
+    Kind kind = Kind::gem;
+    int stage = 1;
+};
+constexpr Throwable kThrowables[] = {
+    {"locked", Overlay::locked},
+    {"doubleLocked", Overlay::doubleLocked},
+    {"iced", Overlay::iced},
+    {"blocker", Overlay::none, Kind::blocker, 1},
+    {"doubleBlocker", Overlay::none, Kind::blocker, 2},
+    {"stone1", Overlay::none, Kind::stone, 1},
+    {"stone2", Overlay::none, Kind::stone, 2},
+    {"stone3", Overlay::none, Kind::stone, 3},
+    {"stone4", Overlay::none, Kind::stone, 4},
+    {"stone5", Overlay::none, Kind::stone, 5},
+};
+
 void placeNewObstacle(Play& play, Cell cell, std::string_view type) {
-    Piece* old = play.board.at(cell);
-    if (!old)
+    const auto thrown = std::ranges::find(kThrowables, type, &Throwable::type);
+    Piece* const old = play.board.at(cell);
+    if (!old || thrown == std::end(kThrowables))
         return;
-    if (const Overlay overlay = overlayNamed(type); overlay != Overlay::none) {
-        play.setOverlay(*old, overlay);
+    if (thrown->overlay != Overlay::none) {
+        play.setOverlay(*old, thrown->overlay);
         return;
     }
-    const bool isCrate = type.ends_with("locker");
-    const int stage = type == "doubleBlocker" ? 2 : isCrate ? 1 : type.back() - '0';
     const bool ladybug = old->ladybug;
     play.vanish(*old);
-    Piece& obstacle = play.putNew(isCrate ? Kind::blocker : Kind::stone, cell, kNoColour, stage);
-    obstacle.ladybug = ladybug;
+    play.putNew(thrown->kind, cell, kNoColour, thrown->stage).ladybug = ladybug;
 }
 
 } // namespace
@@ -121,6 +138,8 @@ bool rotateSpitters(Play& play) {
 }
 
 // The boss
+
+bool bossCanThrow(std::string_view type) { return std::ranges::find(kThrowables, type, &Throwable::type) != std::end(kThrowables); }
 
 bool bossThrows(Play& play) {
     if (!play.plan.isBoss || play.ending.endingInitiated || play.session.bossIsBeaten() || play.plan.bossThrow.empty() ||
