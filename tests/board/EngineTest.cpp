@@ -196,14 +196,16 @@ TEST(Ending, TurnsMovesIntoBombsThatPayUntilTheLevelHasAllItsStars) {
     }
 }
 
-// How often colours come, the rarest first, for a player who is behind by so many percent.
+// How often colours come, the rarest first, for a player who is behind by so many percent. Who has bought moves is helped anyway.
 TEST(Aid, MakesOneOrTwoColoursRarer) {
     struct Case {
         int gap;
         std::vector<int> rates;
+        int boughtMoves = 0;
     };
     const Case cases[] = {{9, {20, 20, 20, 20, 20}}, {10, {10, 22, 22, 22, 22}}, {14, {1, 24, 24, 24, 24}},
-                          {16, {1, 10, 29, 29, 29}}, {25, {1, 1, 32, 32, 32}}};
+                          {16, {1, 10, 29, 29, 29}}, {25, {1, 1, 32, 32, 32}},
+                          {-50, {1, 24, 24, 24, 24}, 5}, {25, {1, 24, 24, 24, 24}, 5}};
     BoardPlan plan = levelOf(kNineByNine);
     plan.tasks = {task(TaskKind::collectStones, 5)};
     plan.aid.enabled = true;
@@ -212,12 +214,13 @@ TEST(Aid, MakesOneOrTwoColoursRarer) {
         Play play(plan, {.moves = 20, .mode = RigMode::regular}, 1);
         play.prediction.movesProgress = 0;
         play.prediction.matchesProgress = one.gap / 100.0;
+        play.session.extraMovesHelper = one.boughtMoves;
         play.colours.changeColorDropRate();
         std::vector<int> rates;
         for (Colour colour = 1; colour <= 5; ++colour)
             rates.push_back(play.colours.getColorRate(colour));
         std::ranges::sort(rates);
-        EXPECT_EQ(rates, one.rates) << one.gap;
+        EXPECT_EQ(rates, one.rates) << one.gap << " with " << one.boughtMoves;
         play.ending.endingInitiated = true;
         play.colours.changeColorDropRate();
         EXPECT_EQ(play.colours.getColorRate(6), 16);

@@ -21,8 +21,7 @@ constexpr int kEndRate = 100 / kPlainColours;
 } // namespace
 
 ColourBag::ColourBag(Play& play) : play(play) {
-    createColorRates();
-    generateColorsByRate();
+    startAfresh();
 }
 
 Colour ColourBag::anyOfLevel() {
@@ -54,6 +53,11 @@ bool ColourBag::isRateChangedForColor(Colour colour) const {
     return (first && first->colour == colour) || (second && second->colour == colour);
 }
 
+void ColourBag::startAfresh() {
+    createColorRates();
+    generateColorsByRate();
+}
+
 void ColourBag::createColorRates() {
     play.tell(Cue{CueKind::dropRatesChanged});
     if (play.ending.endingInitiated) {
@@ -80,67 +84,75 @@ void ColourBag::resetColorDropRates() {
         return;
     first.reset();
     second.reset();
-    createColorRates();
-    generateColorsByRate();
+    startAfresh();
 }
 
 void ColourBag::changeColorDropRate() {
-    const PredictionSystem& prediction = play.prediction;
     if (play.ending.endingInitiated) {
         resetColorDropRates();
-        createColorRates();
-        generateColorsByRate();
+        startAfresh();
         return;
     }
+    if (!mayHelp())
+        return;
+    const int level = chooseLevel();
+    if (level == 0)
+        return;
+    const bool hasSwitched = isEasy() && switchEasyColour();
+    const bool hasReleased = releaseWantedColours();
+    if (hasSwitched || hasReleased || level != currentRigLevel)
+        help(level);
+}
+
+bool ColourBag::isEasy() const { return play.start.mode == RigMode::easy; }
+
+bool ColourBag::isEasyWithThree() const { return isEasy() && play.plan.colours().size() == 3; }
+
+bool ColourBag::mayHelp() const {
     if (!play.plan.aid.enabled || play.start.mode == RigMode::disabled)
-        return;
-    const bool easy = play.start.mode == RigMode::easy;
-    if (!easy && prediction.movesProgress > 1 - play.plan.aid.startAfterMovesPercent / 100)
-        return;
+        return false;
+    const bool isTooEarly = play.prediction.movesProgress > 1 - play.plan.aid.startAfterMovesPercent / 100;
+    return isEasy() || !isTooEarly;
+}
 
+// 0: all stays as it is, or has gone back to normal for a player who isn't behind.
+int ColourBag::chooseLevel() {
     // How far behind the player is, in percent: what is left of the work less what is left of the moves.
-    const double gap = 100 * (prediction.matchesProgress - prediction.movesProgress);
-    int level = 0;
-    bool changed = false;
-    if (play.session.extraMovesHelper > 0 && !easy) {
-        if (currentRigLevel == 0) {
-            createColorRates();
-            generateColorsByRate();
-        }
-        level = kLevelAfterExtraMoves;
-    } else if (easy) {
-        level = gap < -kEasyGap ? 3 : gap < kEasyGap ? 4 : 6;
-        changed = switchEasyColour();
-    } else {
-        level = levelForGap(gap);
-        if (level == 0) {
-            if (gap < play.plan.aid.kick) // not for a gap that is no number
-                resetColorDropRates();
-            return;
-        }
+    const double gap = 100 * (play.prediction.matchesProgress - play.prediction.movesProgress);
+    if (isEasy())
+        return gap < -kEasyGap ? 3 : gap < kEasyGap ? 4 : 6;
+    if (play.session.extraMovesHelper > 0) {
+        if (currentRigLevel == 0)
+            startAfresh();
+        return kLevelAfterExtraMoves;
     }
+    const int level = levelForGap(gap);
+    if (level == 0 && gap < play.plan.aid.kick) // not for a gap that is no number
+        resetColorDropRates();
+    return level;
+}
 
-    std::vector<Colour> candidates;
-    for (const Colour colour : play.plan.colours()) {
-        const bool isWanted = play.session.taskByColorIsActive(colour);
-        if (!isWanted && rateOf(colour) == normalRate)
-            candidates.push_back(colour);
-        if (isWanted && rateOf(colour) != normalRate) {
-            changed = true;
-            release(first && first->colour == colour ? first : second);
+// A colour that a task asks for by now comes as often as the others again.
+bool ColourBag::releaseWantedColours() {
+    bool hasReleased = false;
+    for (std::optional<Rigged>* rigged : {&first, &second})
+        if (*rigged && play.session.taskByColorIsActive((*rigged)->colour) && rateOf((*rigged)->colour) != normalRate) {
+            release(*rigged);
+            hasReleased = true;
         }
-    }
-    if (!changed && level == currentRigLevel)
-        return;
+    return hasReleased;
+}
 
+void ColourBag::help(int level) {
     currentRigLevel = level;
     currentRigPercent = thresholdOf(level);
+    std::vector<Colour> candidates = play.plan.colours();
+    std::erase_if(candidates, [this](Colour colour) { return play.session.taskByColorIsActive(colour) || rateOf(colour) != normalRate; });
     if (level < kFirstLevelWithTwo) {
         rig(first, level, candidates);
         release(second);
     } else {
-        const bool threeEasy = easy && play.plan.colours().size() == 3;
-        rig(first, threeEasy && level == kRigLevels ? 2 : 3, candidates);
+        rig(first, isEasyWithThree() && level == kRigLevels ? 2 : 3, candidates);
         rig(second, level, candidates);
     }
     rebalance();
@@ -200,8 +212,7 @@ void ColourBag::release(std::optional<Rigged>& rigged) {
 }
 
 int ColourBag::rateAt(int level) const {
-    const bool threeEasy = play.start.mode == RigMode::easy && play.plan.colours().size() == 3;
-    return (threeEasy ? kEasyRates : kRegularRates)[static_cast<std::size_t>(level)];
+    return (isEasyWithThree() ? kEasyRates : kRegularRates)[static_cast<std::size_t>(level)];
 }
 
 // What the rigged colours lose goes to the others.

@@ -31,11 +31,18 @@ private:
         Colour colour;
         int rigLevel;
     };
+    void startAfresh(); // with normal rates
     void createColorRates();
     void generateColorsByRate();
+    bool isEasy() const;
+    bool isEasyWithThree() const; // colours
+    bool mayHelp() const;
+    int chooseLevel();
+    void help(int level);
     double thresholdOf(int level) const;
     int levelForGap(double gap) const;
     bool switchEasyColour();
+    bool releaseWantedColours();
     void rig(std::optional<Rigged>& rigged, int level, std::vector<Colour>& candidates);
     void release(std::optional<Rigged>& rigged);
     void rebalance();
