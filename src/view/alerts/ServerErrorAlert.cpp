@@ -26,7 +26,7 @@ void openWith(const char* type, const char* error) {
 
 } // namespace
 
-bool ServerErrorAlert::isOnline() {
+bool ServerErrorAlert::isOnlineOrTells() {
     const bool online = Context::isOnline();
     if (!online)
         tellOffline();

@@ -13,8 +13,8 @@ public:
     static constexpr const char* SIMPLE_ERROR = "simpleError";
     static constexpr const char* FATAL_ERROR = "fatalError"; // the game can't go on
 
-    // For what only works with a network: is there one? If not, the player is told.
-    static bool isOnline();
+    // For what only works with a network: is there one? If not, this alert tells the player.
+    static bool isOnlineOrTells();
     static void tellOffline();
     static void tell(const char* text); // a key of the texts
     static void tellMissingPictures(); // of the package; the game can't go on

@@ -87,7 +87,7 @@ void BalanceBar::pulse() {
 void BalanceBar::openShop() const {
     if (Context::isUnidentified())
         ServerErrorAlert::tellOffline();
-    else if (ServerErrorAlert::isOnline())
+    else if (ServerErrorAlert::isOnlineOrTells())
         send<OpenPanelEvent>(OpenPanelEvent::ADD_CURRENCY_PANEL, {{"initObj", currency}});
 }
 

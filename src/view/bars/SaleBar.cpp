@@ -12,7 +12,7 @@ namespace olvara {
 SaleBar::SaleBar(const Sale& sale) : sale(sale) {
     const ViewParts parts(*this, sale.layout);
     const auto button = parts.button("button", sale.picture, "", [panel = sale.panel] {
-        if (ServerErrorAlert::isOnline())
+        if (ServerErrorAlert::isOnlineOrTells())
             send<OpenPanelEvent>(panel);
     });
     txtTimer = parts.text("txtTimer", "");

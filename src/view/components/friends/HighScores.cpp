@@ -56,7 +56,7 @@ void HighScores::createSocialButton() {
 
 void HighScores::addSocialButton(const char* label, bool isShown, void (*logIn)()) {
     socialButton = ViewParts(*this, "HighScores").button("facebookButton", "panels/welcome/facebookButton", label, [this, logIn] {
-        if (!ServerErrorAlert::isOnline())
+        if (!ServerErrorAlert::isOnlineOrTells())
             return;
         if (Panel* const panel = panelAround(*this))
             panel->close();

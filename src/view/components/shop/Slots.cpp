@@ -61,7 +61,7 @@ void Slots::enableSpinAgain() {
 
 void Slots::spin() {
     DailyBonusModel& bonus = Context::dailyBonusModel();
-    if (!spinButton->isEnabled() || !spinButton->visible() || !ServerErrorAlert::isOnline())
+    if (!spinButton->isEnabled() || !spinButton->visible() || !ServerErrorAlert::isOnlineOrTells())
         return;
     if (!bonus.canSpin()) {
         send<OpenAlertEvent>(OpenAlertEvent::NO_CURRENCY_ALERT, {{"initObj", bonus.spinCostCurrency()}});

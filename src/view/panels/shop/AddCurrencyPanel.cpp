@@ -130,7 +130,7 @@ void AddCurrencyPanel::enableBuying(bool enabled) {
 }
 
 void AddCurrencyPanel::onPaid(const ProductVO& product) {
-    offerFollows = ProductsModel::startsSpecialSale(product) && ServerErrorAlert::isOnline();
+    offerFollows = ProductsModel::startsSpecialSale(product) && ServerErrorAlert::isOnlineOrTells();
     if (offerFollows)
         Runtime::application().timers().after(kUntilSpecialSale, [] { send<OpenPanelEvent>(OpenPanelEvent::SPECIAL_SALE_PANEL); });
     Context::dealsModel().getProgressiveSale();

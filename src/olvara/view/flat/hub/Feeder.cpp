@@ -31,7 +31,7 @@ void Feeder::setEnabled(bool isEnabled) {
 }
 
 void Feeder::onTap() {
-    if (!ServerErrorAlert::isOnline() || !enabled)
+    if (!ServerErrorAlert::isOnlineOrTells() || !enabled)
         return;
     if (!Context::userModel().scenes().hasHungryFish()) {
         if (mealTimer == 0)

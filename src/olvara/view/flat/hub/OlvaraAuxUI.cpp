@@ -181,23 +181,23 @@ bool OlvaraAuxUI::asksForLogin(const Ref<Button>& button) const {
 }
 
 void OlvaraAuxUI::onGifts() {
-    if (Context::tests().addMockGifts || (ServerErrorAlert::isOnline() && !asksForLogin(giftsButton)))
+    if (Context::tests().addMockGifts || (ServerErrorAlert::isOnlineOrTells() && !asksForLogin(giftsButton)))
         send<OpenPanelEvent>(OpenPanelEvent::GIFTS_PANEL);
 }
 
 void OlvaraAuxUI::onDailyBonus() {
-    if (ServerErrorAlert::isOnline())
+    if (ServerErrorAlert::isOnlineOrTells())
         send<OpenPanelEvent>(OpenPanelEvent::DAILY_BONUS_PANEL);
 }
 
 void OlvaraAuxUI::onPromotion() {
     const Value place = Value::object({{"slot", Promotions::MORE_GAMES}});
-    if (ServerErrorAlert::isOnline())
+    if (ServerErrorAlert::isOnlineOrTells())
         send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", place}});
 }
 
 void OlvaraAuxUI::onDeal() {
-    if (ServerErrorAlert::isOnline())
+    if (ServerErrorAlert::isOnlineOrTells())
         send<OpenPanelEvent>(OpenPanelEvent::DEALS_PANEL);
 }
 

@@ -321,7 +321,7 @@ void OlvaraScreen::onLevels() {
 }
 
 void OlvaraScreen::onStore() {
-    if (!ServerErrorAlert::isOnline())
+    if (!ServerErrorAlert::isOnlineOrTells())
         return;
     hideDecorationMenu();
     send<OpenPanelEvent>(OpenPanelEvent::STORE_PANEL);
@@ -340,7 +340,7 @@ void OlvaraScreen::onScenes() {
 }
 
 void OlvaraScreen::onSell() {
-    if (!ServerErrorAlert::isOnline()) {
+    if (!ServerErrorAlert::isOnlineOrTells()) {
         controls->sellButton->setSelected(false);
         return;
     }
@@ -349,7 +349,7 @@ void OlvaraScreen::onSell() {
 }
 
 void OlvaraScreen::onVisit() {
-    if (!ServerErrorAlert::isOnline())
+    if (!ServerErrorAlert::isOnlineOrTells())
         return;
     hideDecorationMenu();
     send<OpenPanelEvent>(OpenPanelEvent::VISIT_FRIEND_PANEL);

@@ -139,7 +139,7 @@ void VisitFriendPanel::createInvitations() {
     if (!Context::isOnline() || Context::isFBConnected() || Context::userModel().maxCompletedLevel() < kLoginFromLevel)
         return;
     parts.button("facebookButton", "panels/welcome/facebookButton", "button_facebook", [this] {
-        if (!ServerErrorAlert::isOnline())
+        if (!ServerErrorAlert::isOnlineOrTells())
             return;
         close();
         Context::userModel().login().loginUser();
