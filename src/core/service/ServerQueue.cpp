@@ -181,12 +181,4 @@ void ServerQueue::save() {
     flushData();
 }
 
-void ServerQueue::dispose() {
-    if (service)
-        service->dispose();
-    service = nullptr;
-    calls = Value::list();
-    Runtime::application().timers().cancel(retryTimer);
-}
-
 } // namespace olvara
