@@ -70,6 +70,14 @@ public:
         return texts;
     }
 
+    // The same since the last look.
+    std::vector<std::string> newCalls() {
+        const auto all = calls();
+        const std::vector<std::string> fresh(all.begin() + static_cast<std::ptrdiff_t>(seen), all.end());
+        seen = all.size();
+        return fresh;
+    }
+
     GameModel& game() { return Context::gameModel(); }
     UserModel& user() { return Context::userModel(); }
     void run(double seconds) { shell.run(seconds); }
@@ -82,6 +90,7 @@ private:
         registerLevelModels();
     }
 
+    std::size_t seen = 0; // calls
     TestShell shell;
 };
 

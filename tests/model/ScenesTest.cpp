@@ -53,16 +53,9 @@ protected:
     }
     void load(const char* answer) { user().loadUserData(decodeJson(answer)); }
     UserModel& user() { return world.user(); }
-    std::vector<std::string> newCalls() {
-        const auto all = world.calls();
-        const std::vector<std::string> fresh(all.begin() + static_cast<std::ptrdiff_t>(seen), all.end());
-        seen = all.size();
-        return fresh;
-    }
 
     LevelWorld world;
     std::vector<Ref<StoreItemVO>> shop;
-    std::size_t seen = 0;
 };
 
 TEST_F(Scenes, EveryPlayerHasARecordOfEach) {
@@ -81,7 +74,7 @@ TEST_F(Scenes, WhatIsBoughtSwimsOrStandsInItsScene) {
     const auto fish = user().scenes().addItem(*shop[0], "Flo", 5);
     user().scenes().addItem(*shop[1], "ignored", 20);
     user().scenes().removeItem(fish);
-    EXPECT_THAT(newCalls(),
+    EXPECT_THAT(world.newCalls(),
                 ElementsAre(R"(UserService.addItem [2,"fish01",1005,"Flo"])", "UserService.alterItem [2,1,0,1,0,0]",
                             R"(UserService.addItem [3,"decoration01",1013,"1.1"])", "UserService.removeItem [2,7]"));
 }
@@ -114,7 +107,7 @@ TEST_F(Scenes, ASceneTakesOnlySoMuchOfACategory) {
 
 TEST_F(Scenes, ExperienceOpensChestsAndTheLastOneUnlocksTheNextScene) {
     load(R"({"xp": 250, "items": [[1001, "olvara", 5], [1002, "olvara", 5]]})");
-    newCalls();
+    world.newCalls();
     world.note({"resetXp"});
     Context::dispatcher().listen(OlvaraEvent::OPEN_CHEST, [&](Event& event) {
         EXPECT_EQ(dynamic_cast<OlvaraEvent&>(event).chests.size(), 2U);
@@ -125,7 +118,7 @@ TEST_F(Scenes, ExperienceOpensChestsAndTheLastOneUnlocksTheNextScene) {
     world.run(0.2);
     EXPECT_EQ(user().user()->xp, 0);
     EXPECT_THAT(world.story, ElementsAre("resetXp"));
-    EXPECT_THAT(newCalls(),
+    EXPECT_THAT(world.newCalls(),
                 ElementsAre(R"(UserService.addItem [2,"fish01",1001,"Flo"])", "UserService.alterItem [2,1,0,1,0,0]",
                             "UserService.addXp [400]", R"(UserService.reachXpGoal [2,"unknown",false])",
                             R"(UserService.reachXpGoal [2,"stripes",true])"));
@@ -137,7 +130,7 @@ TEST_F(Scenes, ExperienceOpensChestsAndTheLastOneUnlocksTheNextScene) {
 
     user().scenes().addXp(50); // the player is still in the first scene
     EXPECT_EQ(user().user()->xp, 0);
-    EXPECT_THAT(newCalls(), IsEmpty());
+    EXPECT_THAT(world.newCalls(), IsEmpty());
 }
 
 TEST_F(Scenes, AGoalsDiamondsAndCoinsAreNotMixedUp) {
@@ -188,7 +181,7 @@ TEST_F(Scenes, AFriendsOldSceneIsFurnishedAnewForTheVisitOnly) {
         types += item->type + " ";
     EXPECT_EQ(types, "fish01 decoration01 decoration01 plant01 decoration02 ");
     EXPECT_EQ(host->xp, kEndless);
-    EXPECT_THAT(newCalls(), IsEmpty());
+    EXPECT_THAT(world.newCalls(), IsEmpty());
     EXPECT_THAT(user().user()->items->list, IsEmpty());
 }
 
