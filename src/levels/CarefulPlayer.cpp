@@ -236,10 +236,11 @@ double CarefulPlayer::worthBeside(Cell cell, Colour colour) const {
     const Piece* piece = board.at(cell);
     if (!piece || piece->is(Kind::gem) || piece->isExplosive() || piece->is(Kind::mole)) // only a blast drives an eel out
         return 0;
-    if (!piece->wanted.empty() && std::ranges::none_of(piece->wanted, [&](const Wanted& one) { return one.colour == colour && one.left > 0; }))
+    const auto wantsColour = [colour](const Wanted& one) { return one.colour == colour && one.left > 0; };
+    if (!piece->wanted.empty() && std::ranges::none_of(piece->wanted, wantsColour))
         return 0;
-    const bool isGoal = std::ranges::any_of(kTargets, [&](const Target& target) { return piece->is(target.kind) && isWanted(target.task); });
-    return isGoal ? kGoal : kObstacle;
+    const auto isGoal = [&](const Target& target) { return piece->is(target.kind) && isWanted(target.task); };
+    return std::ranges::any_of(kTargets, isGoal) ? kGoal : kObstacle;
 }
 
 bool CarefulPlayer::isWanted(TaskKind kind) const { return attempt.session().taskByTypeIsActive(kind); }

@@ -115,7 +115,10 @@ void AdsModel::init() {
 void AdsModel::startNetwork() {
     consent = Consent::given;
     network().listen("adEvent", this, &AdsModel::onFilm);
-    network().setUp(Value::object({{"identifiers", IDENTIFIERS[SetupMap::PLATFORM]}, {"userConsent", "1"}, {"subjectToGDPR", "1"}, {"canRequestAds", "1"}}));
+    network().setUp(Value::object({{"identifiers", IDENTIFIERS[SetupMap::PLATFORM]},
+                                   {"userConsent", "1"},
+                                   {"subjectToGDPR", "1"},
+                                   {"canRequestAds", "1"}}));
     for (Film* film : {&rewarded, &interstitial}) {
         if (!isHere(*film))
             load(*film);

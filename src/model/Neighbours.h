@@ -8,8 +8,8 @@
 
 namespace olvara {
 
-// What models and dialogs ask of those above them: of the board, of panels, of the scene and the hub. Whoever knows an answer enters its function here when
-// the game starts; until then, and in a game without a screen, these hold. They end with the game's Context.
+// What models and dialogs ask of those above them: of the board, of panels, of the scene and the hub. Whoever knows an answer enters
+// its function here when the game starts; until then, and in a game without a screen, these hold. They end with the game's Context.
 struct Neighbours {
     // A film fills the time after a level, until the hold ends; it tells when it is over by itself.
     std::function<Hold(bool won, std::function<void()> whenOver)> playLevelFilm = [](bool, const std::function<void()>&) {

@@ -36,8 +36,8 @@ constexpr int kNotChecked = 9001;
 BillingService& store() { return Runtime::application().services().billing(); }
 
 void tellError(const char* text, std::vector<Value> parameters = {}) {
-    send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT,
-                         {{"initObj", Value::object({{"type", "simpleError"}, {"error", text}, {"errorParams", Value::list(std::move(parameters))}})}});
+    const Value alert = Value::object({{"type", "simpleError"}, {"error", text}, {"errorParams", Value::list(std::move(parameters))}});
+    send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT, {{"initObj", alert}});
 }
 
 void tellPurchaseError(int code) { tellError("alert_serverError_purchase", {code}); }

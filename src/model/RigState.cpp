@@ -49,7 +49,8 @@ bool deservesEasyMode(const Value& easy, const History& history) {
 board::RigMode modeForPassedLevel() {
     std::vector<board::RigMode> pool;
     for (const auto& [name, mode] : {std::pair(RigState::DISABLED, board::RigMode::disabled),
-                                     std::pair(RigState::REGULAR, board::RigMode::regular), std::pair(RigState::EASY, board::RigMode::easy)}) {
+                                     std::pair(RigState::REGULAR, board::RigMode::regular),
+                                     std::pair(RigState::EASY, board::RigMode::easy)}) {
         const double chance = RigState::probabilityforPassedLevel[name].realOr(0);
         pool.insert(pool.end(), static_cast<std::size_t>(std::clamp(chance * 100, 0.0, 100.0)), mode);
     }

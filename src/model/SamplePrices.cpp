@@ -28,7 +28,8 @@ constexpr Money kMoney[] = {
 
 std::string spelled(double dollars, const Money& money) {
     const int cents = static_cast<int>(std::lround(dollars * money.forDollar * 100));
-    return StringUtil::replace(money.spelling, "%0", std::to_string(cents / 100) + money.decimalMark + StringUtil::getDigitString(cents % 100, 2));
+    const std::string amount = std::to_string(cents / 100) + money.decimalMark + StringUtil::getDigitString(cents % 100, 2);
+    return StringUtil::replace(money.spelling, "%0", amount);
 }
 
 } // namespace

@@ -152,11 +152,13 @@ void Olvara::changeDepths() {
         return; // the ground would hide them
     std::vector<Ref<Model>> behind;
     for (const auto& one : fish->fish()) {
-        const auto isInTheWay = [seen = one->wantsDeepWater() != one->isInDeepWater() ? one->seenOn() : Rectangle()](const Ref<Decoration>& thing) {
-            return !seen.intersectedWith(thing->boundsIn(nullptr)).empty();
-        };
-        if (one->wantsDeepWater() != one->isInDeepWater() && std::ranges::none_of(decorations->all(), isInTheWay))
-            one->setInDeepWater(one->wantsDeepWater());
+        if (one->wantsDeepWater() != one->isInDeepWater()) {
+            const auto isInTheWay = [seen = one->seenOn()](const Ref<Decoration>& thing) {
+                return !seen.intersectedWith(thing->boundsIn(nullptr)).empty();
+            };
+            if (std::ranges::none_of(decorations->all(), isInTheWay))
+                one->setInDeepWater(one->wantsDeepWater());
+        }
         if (one->isInDeepWater())
             behind.push_back(one->body());
     }

@@ -17,7 +17,8 @@ public:
     ~SmoothPicture();
 
     bool fits() const; // still the same graphics card and size?
-    int stripHeight() const { return kStep / scale; } // pixels of the surface for which a small page is enough, however many models there are
+    // Pixels of the surface for which a small page is enough, however many models there are.
+    int stripHeight() const { return kStep / scale; }
 
     // Models whose areas meet.
     struct Group {

@@ -22,7 +22,8 @@ const std::vector<Row> kOutcomes{
     {"social", {"success", "limited", "cancelled", "error", "expired", "unsupported"}},
     {"requestDialog", {"completed", "cancelled", "error"}},
     {"appleSignIn", {"success", "error", "revoked", "unsupported"}},
-    {"billing", {"purchased", "late", "twice", "held", "cancelled", "failed", "deferred", "alreadyOwned", "noProducts", "setUpFails", "unsupported"}},
+    {"billing", {"purchased", "late", "twice", "held", "cancelled", "failed", "deferred", "alreadyOwned", "noProducts", "setUpFails",
+                 "unsupported"}},
     {"adverts", {"completedThenDismissed", "dismissedThenCompleted", "dismissed", "fails", "neverReady", "consentFails", "unsupported"}},
     {"notifications", {"authorised", "undecided", "denied", "unsupported"}},
     {"system", {"done", "unsupported"}},
@@ -30,7 +31,8 @@ const std::vector<Row> kOutcomes{
 };
 
 // What else the settings of the services may hold.
-constexpr std::string_view kOtherSettings[] = {"deviceRecord", "socialAccount", "pageServer", "pageParameters", "pageAnswers", "opensAddresses"};
+constexpr std::string_view kOtherSettings[] = {"deviceRecord",   "socialAccount", "pageServer",
+                                               "pageParameters", "pageAnswers",   "opensAddresses"};
 
 const Row* rowOf(std::string_view service) {
     const auto row = std::ranges::find(kOutcomes, service, &Row::service);

@@ -83,8 +83,9 @@ struct StandInServices::Services {
     Services(const Outcomes& outcomes, Answers& answers, const Value& settings, const std::filesystem::path& folder)
         : page(makePage(outcomes, answers, settings)), device(outcomes, settings), network(make<StandInNetwork>(outcomes)),
           trackingConsent(outcomes, answers), appleSignIn(outcomes, answers),
-          billing(make<StandInBilling>(outcomes, answers, folder.empty() ? folder : folder / "store-purchases")), adverts(make<StandInAdverts>(outcomes, answers)),
-          notifications(make<StandInNotifications>(outcomes, answers)), system(outcomes, settings) {
+          billing(make<StandInBilling>(outcomes, answers, folder.empty() ? folder : folder / "store-purchases")),
+          adverts(make<StandInAdverts>(outcomes, answers)), notifications(make<StandInNotifications>(outcomes, answers)),
+          system(outcomes, settings) {
         if (page->supported())
             social = make<PageSocial>(*page, outcomes, answers);
         else

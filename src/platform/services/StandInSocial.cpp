@@ -21,7 +21,8 @@ std::vector<std::string> textsOf(const Value& list) {
 } // namespace
 
 StandInSocial::StandInSocial(const Outcomes& outcomes, Answers& answers, const Value& settings, std::filesystem::path rememberedIn)
-    : outcomes(outcomes), answers(answers), memory(std::move(rememberedIn)), account(settings["socialAccount"]["id"].textOr("100000000099")),
+    : outcomes(outcomes), answers(answers), memory(std::move(rememberedIn)),
+      account(settings["socialAccount"]["id"].textOr("100000000099")),
       accountName(settings["socialAccount"]["name"].textOr("Robin")) {
     const auto remembered = readFile(memory);
     if (settings["socialAccount"].has("loggedIn"))

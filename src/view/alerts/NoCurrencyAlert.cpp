@@ -15,7 +15,8 @@ namespace olvara {
 void NoCurrencyAlert::createChildren() {
     const bool isCash = initObj.textView() == PlayerRecord::CASH_CURRENCY;
     const ViewParts parts(*this, "NoCurrencyAlert");
-    parts.message(textFor(isCash ? "alert_noCash_title" : "alert_noCoins_title"), textFor(isCash ? "alert_noCash_body" : "alert_noCoins_body"));
+    parts.message(textFor(isCash ? "alert_noCash_title" : "alert_noCoins_title"),
+                  textFor(isCash ? "alert_noCash_body" : "alert_noCoins_body"));
     parts.button("addCurrencyButton", "panels/resumeButton", isCash ? "button_addCash" : "button_addCoins",
                  [this, isCash] { isCash ? earnCash() : buyCoins(); });
     parts.button("cancelButton", "panels/cancelButton", "button_cancel", [this] { close(); });

@@ -256,9 +256,10 @@ void Game::add(const board::Piece& piece, const board::Look& look) {
     const board::BoardPlan& plan = Context::gameModel().attempt()->plan();
     if (!piece.wanted.empty())
         view->body->wear(PieceParts::basket(piece.kind, piece.wanted));
-    if (piece.kind == board::Kind::boss)
-        view->body->wear(PieceParts::seaKing(plan.rows[static_cast<std::size_t>(piece.cell.row)][static_cast<std::size_t>(piece.cell.column)].number,
-                                       !plan.bossThrow.empty()));
+    if (piece.kind == board::Kind::boss) {
+        const auto row = static_cast<std::size_t>(piece.cell.row), column = static_cast<std::size_t>(piece.cell.column);
+        view->body->wear(PieceParts::seaKing(plan.rows[row][column].number, !plan.bossThrow.empty()));
+    }
     scene->views[static_cast<std::size_t>(piece.number)] = view;
     scene->pieces->addChild(view);
 }

@@ -115,7 +115,8 @@ void BossTaskView::createTasks(const std::vector<Ref<TaskVO>>& tasks) {
                        look.onPlate.nudge);
         timers().after(kStandsAfter, picture.get(), [picture = picture.get(), i] {
             if (picture->stage())
-                PositionsRegister::registerPosition("bossTaskBubble" + std::to_string(i), picture->localToGlobal(picture->ownBounds().centre()));
+                PositionsRegister::registerPosition("bossTaskBubble" + std::to_string(i),
+                                                    picture->localToGlobal(picture->ownBounds().centre()));
         });
     }
 }

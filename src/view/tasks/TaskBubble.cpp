@@ -86,8 +86,9 @@ void TaskBubble::createPicture(const GoalLook& look, const std::string& layout) 
 }
 
 void TaskBubble::registerPosition(int index) const {
+    const Point middle{picture->pivotX(), picture->pivotY()};
     if (stage())
-        PositionsRegister::registerPosition("taskBubble" + std::to_string(index), picture->localToGlobal({picture->pivotX(), picture->pivotY()}));
+        PositionsRegister::registerPosition("taskBubble" + std::to_string(index), picture->localToGlobal(middle));
 }
 
 void TaskBubble::setCounter(int newCount) {
@@ -101,8 +102,9 @@ void TaskBubble::finish() {
     vanish(*txtLabel, prop::alpha, 8, 6);
     checkMark->setVisible(true);
     checkMark->setAlpha(0);
-    Runtime::application().tweens().to(*checkMark, 12, {{prop::alpha, 1}},
-                                       {.delay = 12, .ease = Ease::linear, .inFrames = true, .owner = this, .onComplete = [this] { windDown(); }});
+    Runtime::application().tweens().to(
+        *checkMark, 12, {{prop::alpha, 1}},
+        {.delay = 12, .ease = Ease::linear, .inFrames = true, .owner = this, .onComplete = [this] { windDown(); }});
 }
 
 void TaskBubble::windDown() {

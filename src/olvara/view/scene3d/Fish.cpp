@@ -244,7 +244,8 @@ void Fish::setInDeepWater(bool isDeep) {
 
 Rectangle Fish::seenOn() const {
     const Point middle = pixels();
-    const double reach = (Spaces::toPixels(ScenePoint{model->x + model->shape()->reach() * model->scaleX, model->y, model->z}) - middle).length();
+    const ScenePoint tip{model->x + model->shape()->reach() * model->scaleX, model->y, model->z};
+    const double reach = (Spaces::toPixels(tip) - middle).length();
     return {middle.x - reach, middle.y - reach, 2 * reach, 2 * reach};
 }
 

@@ -49,7 +49,8 @@ constexpr std::pair<std::string_view, const char*> kLessons[] = {
 Ref<Texture> texture(const std::string& name) { return Context::assetsManager().getTexture(name); }
 
 bool isLockedAt(int levelNo, const HelperVO& helper) {
-    return !Context::tests().allowEveryBooster && Context::userModel().maxCompletedLevel() + 1 < helper.minLevel && levelNo != helper.minLevel;
+    return !Context::tests().allowEveryBooster && Context::userModel().maxCompletedLevel() + 1 < helper.minLevel &&
+           levelNo != helper.minLevel;
 }
 
 } // namespace

@@ -13,8 +13,9 @@ namespace olvara {
 class GameEvent;
 class TouchEvent;
 
-// The experience that the player has gained in the scene, on its way to the next chest. A touch widens the bar to all three chests, with a
-// word on the next one. Stars of experience fly here; what has arrived is shown at once and handed to the player a little later, in one sum.
+// The experience that the player has gained in the scene, on its way to the next chest. A touch widens the bar to all three chests,
+// with a word on the next one. Stars of experience fly here; what has arrived is shown at once and handed to the player a little
+// later, in one sum.
 class XpBar : public Container {
 public:
     XpBar();

@@ -112,7 +112,8 @@ void ChooseOlvaraPanel::createRow() {
 
 void ChooseOlvaraPanel::showPage(int number) {
     page = std::clamp(number, 0, lastPage);
-    const double pageWidth = LayoutManager::askPoint("ChooseOlvaraPanel.olvara4").x - LayoutManager::askPoint("ChooseOlvaraPanel.olvara1").x;
+    const double firstPage = LayoutManager::askPoint("ChooseOlvaraPanel.olvara1").x;
+    const double pageWidth = LayoutManager::askPoint("ChooseOlvaraPanel.olvara4").x - firstPage;
     scrollLeftButton->setEnabled(page != 0);
     scrollRightButton->setEnabled(page != lastPage);
     Runtime::application().tweens().to(*row, kPageTime, {{prop::x, -page * pageWidth}}, {.ease = Ease::cubicInOut});

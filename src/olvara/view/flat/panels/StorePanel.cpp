@@ -93,7 +93,8 @@ void StorePanel::createList() {
     scrollContainer = parts.list("scrollContainer");
     itemsGroup = parts.group("itemsGroup", Group::TILE_LAYOUT);
     itemsGroup->setStandardWidth(LayoutManager::ask("StorePanel.itemsGroup.width").toReal());
-    itemsGroup->setRequestedColumns(static_cast<int>(LayoutManager::askRectangle("StorePanel.scrollContainer").width / itemsGroup->standardWidth()));
+    const double width = LayoutManager::askRectangle("StorePanel.scrollContainer").width;
+    itemsGroup->setRequestedColumns(static_cast<int>(width / itemsGroup->standardWidth()));
     parts.putInto(scrollContainer, itemsGroup);
 }
 
