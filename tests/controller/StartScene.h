@@ -71,7 +71,7 @@ protected:
                                                                         .width = width,
                                                                         .height = height,
                                                                         .manualClock = true,
-                                                                        .patience = 1, // some servers are slow here
+                                                                        .patience = patience,
                                                                         .sound = false,
                                                                         .seed = 1,
                                                                         .package = folder.path / "package",
@@ -154,6 +154,7 @@ protected:
 
     static inline const std::set<std::string> kStatistics{"/relay", "/stats", "/funnel", "/xpromo", "/log"};
     int width = 1366, height = 768; // of the phone's screen
+    double patience = 30;           // of the application; shorter where the server keeps silent
     TemporaryFolder folder;
     GameServer server;
     std::unique_ptr<Application> application;

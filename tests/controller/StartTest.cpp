@@ -134,10 +134,13 @@ TEST_F(Start, FriendsWhomAStartWithoutTheNetworkMissedComeWithIt) {
 
 TEST_F(Start, ASilentServerKeepsAKnownPlayerWaitingForSecondsOnly) {
     playedBefore();
-    server.set("delay", json(R"({"*": 3})")); // much longer than anybody waits, as time runs here
+    server.set("delay", json(R"({"*": 600})"));
+    patience = 0.5;
     switchOn();
-    run(12);
-    EXPECT_THAT(NotedStart::story, testing::HasSubstr("buttons"));
+    const auto isWaiting = [] { return NotedStart::story.find("buttons") == std::string::npos; };
+    for (int seconds = 0; seconds < 25 && isWaiting(); ++seconds) // a new player would wait for 30
+        run(1);
+    EXPECT_FALSE(isWaiting());
     EXPECT_EQ(Context::account().maxCompletedLevel(), 20);
 }
 

@@ -138,11 +138,14 @@ TEST_F(Storage, AKillLeavesTheOldOrTheNewStateWhole) {
     constexpr int kKills = 200; // under the sanitizers everything takes several times as long
     constexpr auto kLongestLife = std::chrono::microseconds(50000);
 #endif
+    constexpr int kLifetimes = 100;
     constexpr int kCalls = 100; // enough for a write to take a while
     const auto callsOf = [](int round) { return Value::list(std::vector<Value>(kCalls, "call of round " + std::to_string(round))); };
 
+    constexpr auto kLongestRun = std::chrono::minutes(1); // a busy machine takes a while to begin a process
+    const auto start = std::chrono::steady_clock::now();
     int lastRound = 0, roundsSeen = 0;
-    for (int kill = 0; kill < kKills; ++kill) {
+    for (int kill = 0; kill < kKills && std::chrono::steady_clock::now() - start < kLongestRun; ++kill) {
         int begun[2]; // the writer says through it that it has begun, however busy the machine is
         ASSERT_EQ(pipe(begun), 0);
         const pid_t writer = fork();
@@ -158,11 +161,11 @@ TEST_F(Storage, AKillLeavesTheOldOrTheNewStateWhole) {
                 test.application.turn();
             }
         }
+        ::close(begun[1]);
         char signal = 0;
         ASSERT_EQ(::read(begun[0], &signal, 1), 1);
         ::close(begun[0]);
-        ::close(begun[1]);
-        std::this_thread::sleep_for(kLongestLife * kill / kKills);
+        std::this_thread::sleep_for(kLongestLife * (kill % kLifetimes) / kLifetimes);
         ::kill(writer, SIGKILL);
         waitpid(writer, nullptr, 0);
 

@@ -27,10 +27,11 @@ protected:
 };
 
 TEST_F(NothingLost, AGuestWhoseLoginWasInterruptedIsMergedAtTheNextStart) {
+    patience = 4;
     start();
     win(1);
     const std::string guest = user().userId();
-    server.set("delay", json(R"({"/mergeGuestToFb": 1.5})")); // more than a turn waits
+    server.set("delay", json(R"({"/mergeGuestToFb": 600})"));
     user().login().loginUser();
     run(0.5);
     restart(json(R"({"socialAccount": {"loggedIn": false}})")); // the network has forgotten the login

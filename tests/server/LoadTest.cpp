@@ -11,7 +11,7 @@ namespace {
 constexpr int kPlayers = 1000;
 constexpr int kSenders = 4;
 constexpr auto kLongestRun = std::chrono::seconds(9);
-constexpr int kMostKills = 100;
+constexpr int kFewestKills = 4, kMostKills = 100; // a busy machine starts it seldom
 constexpr auto kLifeOfAServer = std::chrono::milliseconds(40);
 
 // A player whose device sends each batch until it hears that it was done.
@@ -57,7 +57,8 @@ TEST(Load, EveryBatchCountsOnceThoughTheServerIsKilled) {
     for (std::size_t i = 0; i < kSenders; ++i)
         senders.emplace_back(sendBatches, i);
     int kills = 0;
-    for (; kills < kMostKills && std::chrono::steady_clock::now() - start < kLongestRun; ++kills) {
+    const auto isLate = [start] { return std::chrono::steady_clock::now() - start > kLongestRun; };
+    for (; kills < (isLate() ? kFewestKills : kMostKills); ++kills) {
         std::this_thread::sleep_for(kLifeOfAServer);
         program.restart();
     }
@@ -75,7 +76,6 @@ TEST(Load, EveryBatchCountsOnceThoughTheServerIsKilled) {
     }
     RecordProperty("batches", sent);
     std::cout << sent << " batches, " << kills << " kills\n";
-    EXPECT_GT(kills, 3); // a busy machine starts it seldom
 }
 
 } // namespace olvara

@@ -22,7 +22,7 @@ using std::chrono::microseconds;
 
 constexpr const char* kNoServer = "http://127.0.0.1:1";
 constexpr int kLongestVisit = 120'000, kLongestStart = 150'000; // microseconds
-constexpr auto kPatience = std::chrono::seconds(60);
+constexpr auto kPatience = std::chrono::minutes(2);
 
 // What the server does meanwhile; the first is good weather.
 constexpr const char* kWeathers[] = {
@@ -119,7 +119,7 @@ private:
                 unsure.push_back(slip.change);
         }
         sales.purchases = counts[Till::PURCHASE];
-        if (isFirst || agrees(expected, unsure, 0)) {
+        if (isFirst || agrees(unsure)) {
             isFirst = false;
             expected = till.seen;
             return;
@@ -133,10 +133,12 @@ private:
         ++(hasMore ? sales.doubled : sales.lost);
         expected = till.seen;
     }
-    bool agrees(const Purse& sum, const std::vector<Purse>& unsure, std::size_t next) const {
-        if (next == unsure.size())
-            return sum == till.seen;
-        return agrees(sum, unsure, next + 1) || agrees(sum + unsure[next], unsure, next + 1);
+    bool agrees(const std::vector<Purse>& unsure) const {
+        std::set<Purse> possible{expected}; // many ways lead to the same sum
+        for (const Purse& change : unsure)
+            for (const Purse& sum : std::vector(possible.begin(), possible.end()))
+                possible.insert(sum + change);
+        return possible.contains(till.seen);
     }
 
     const std::filesystem::path folder;

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <atomic>
+#include <compare>
 #include <cstddef>
 #include <cstdint>
 #include <string_view>
@@ -18,7 +19,7 @@ struct Purse {
             sum.goods[good] += other.goods[good];
         return sum;
     }
-    bool operator==(const Purse&) const = default;
+    auto operator<=>(const Purse&) const = default;
 };
 
 // Every payment and every award is written down here, apart from the game, in memory that outlives it.

@@ -32,7 +32,7 @@ constexpr const char* kNoServer = "http://127.0.0.1:1";
 constexpr int kMostOfAPlayer = 500; // purchases
 constexpr int kUsualKills = 300, kUsualPurchases = 1000, kUsualTrips = 1000;
 constexpr int kLongestPlay = 40'000, kLongestStart = 150'000; // microseconds
-constexpr auto kPatience = std::chrono::seconds(20);
+constexpr auto kPatience = std::chrono::minutes(2);
 
 std::filesystem::path newFolder() {
     const std::filesystem::path memory = "/dev/shm"; // a kill is the same on every file system, and this one is fast

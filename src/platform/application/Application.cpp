@@ -19,7 +19,7 @@ constexpr int kDeleteKey = 8;
 constexpr int kEnterKey = 13;
 
 // On a manual clock: how much faster than the machine's the game's time runs while a request stays without an answer.
-constexpr double kTimeLapse = 15;
+constexpr double kTimeLapse = 5;
 
 std::uint64_t seedOr(std::uint64_t seed) { return seed != 0 ? seed : std::random_device{}(); }
 

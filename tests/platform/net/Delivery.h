@@ -8,9 +8,9 @@
 
 namespace olvara {
 
-// Delivers answers until something has happened, for at most ten seconds.
+// Delivers answers until something has happened, for a minute at least.
 inline bool deliverUntil(Http& http, const std::function<bool()>& happened) {
-    for (int i = 0; i < 10000 && !happened(); ++i) {
+    for (int i = 0; i < 60000 && !happened(); ++i) {
         http.deliver();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
