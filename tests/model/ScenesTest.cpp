@@ -70,6 +70,12 @@ TEST_F(Scenes, EveryPlayerHasARecordOfEach) {
     EXPECT_EQ(user().user()->items->list.size(), 1U); // damaged entries are nobody's
 }
 
+TEST_F(Scenes, WhoLogsInAtAFriendsIsAtHomeAgain) {
+    user().scenes().viewingMyOlvara = false;
+    load("{}");
+    EXPECT_TRUE(user().scenes().viewingMyOlvara);
+}
+
 TEST_F(Scenes, WhatIsBoughtSwimsOrStandsInItsScene) {
     const auto fish = user().scenes().addItem(*shop[0], "Flo", 5);
     user().scenes().addItem(*shop[1], "ignored", 20);
