@@ -10,6 +10,8 @@
 #include "events/LifeEvent.h"
 #include "model/FriendsModel.h"
 #include "model/HelpersModel.h"
+#include "model/Neighbours.h"
+#include "view/components/FlyingPrize.h"
 #include "view/components/ViewParts.h"
 
 namespace olvara {
@@ -18,7 +20,7 @@ MessageItem::MessageItem(const Ref<MessageVO>& message) : message(message) {
     const ViewParts parts(*this, "MessageItem");
     parts.image("support", "panels/messageItem");
     parts.photo("photo", Context::friendsModel().getFriendPhoto(message->senderId));
-    parts.icon("helperIcon", "icons/lives4");
+    icon = parts.icon("helperIcon", "icons/lives4");
     parts.text("txtMessage", textFor("panel_gifts_message", {message->senderName, textFor("helper_" + message->gift)}));
     txtQuestion = parts.text("txtQuestion", textFor("panel_gifts_question"));
     actionButton = parts.button("actionButton", "panels/acceptButton", "button_accept", {});
@@ -72,8 +74,11 @@ void MessageItem::explain(const char* text, const std::vector<Value>& arguments)
 }
 
 void MessageItem::accept() const {
-    if (Context::isFBConnected())
-        Context::helpersModel().acceptGift(message->gift, message->requestId);
+    if (!Context::isFBConnected())
+        return;
+    if (message->gift == HelpersModel::LIFE_GIFT)
+        flyToBar("bars/life", icon->boundsIn(nullptr).centre(), neighbours.rewardTarget(message->gift));
+    Context::helpersModel().acceptGift(message->gift, message->requestId);
 }
 
 } // namespace olvara

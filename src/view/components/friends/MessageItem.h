@@ -18,6 +18,7 @@ private:
     void accept() const;
 
     const Ref<MessageVO> message;
+    Ref<Image> icon;
     Ref<Button> actionButton;
     Ref<TextField> txtQuestion, txtFull; // whether the player wants it, or that no more fits
 };

@@ -10,13 +10,13 @@ class NewLevelSign : public Container {
 public:
     NewLevelSign();
 
-    void showIfNew(const Ref<DisplayObject>& livesBar); // since it was shown, or the player came
+    void showIfNew(); // since it was shown, or the player came
     void forgetPlayer();
     bool isShown() const { return parent() != nullptr; }
 
 private:
     void appear(int level);
-    void flyRewards(int level, const Ref<DisplayObject>& livesBar);
+    void flyRewards(int level) const;
 
     int knownLevel;
 };

@@ -243,7 +243,7 @@ void OlvaraScreen::onPanelClose() {
     if (controls->cashBar->parent() != this)
         addChild(controls->cashBar);
     if (shown && Context::popUpManager().panelsNo() == 0)
-        newLevelSign->showIfNew(controls->livesBar);
+        newLevelSign->showIfNew();
 }
 
 // The panel comes a moment later; whoever is quicker opens nothing beneath it. Coins fly out of it, so their bar lies above what dims

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/display/DisplayObject.h"
+
+#include <functional>
+
+namespace olvara {
+
+// A picture flies over all panels from a place on the stage to the bar of what the player owns, which counts it already. Without that
+// bar on the stage nothing flies.
+void flyToBar(const char* picture, Point from, const Ref<DisplayObject>& bar, double delay = 0,
+              std::function<void()> onArrival = [] {});
+
+// Lives are on their way to friends: their hearts come up in the middle of the screen and rise out of it.
+void sendHearts(int friends);
+
+} // namespace olvara
