@@ -21,7 +21,8 @@ namespace olvara {
 
 namespace {
 
-constexpr const char* kPublishPermission = "hasPublishPermission"; // key of the player's local state
+constexpr const char* kPublishPermission = "hasPublishPermission"; // keys of the player's local state
+constexpr const char* kUntoldLocale = "untoldLocale";               // the server may not have heard of it
 constexpr const char* kLife = "life";
 constexpr const char* kEndGameService = "EndGameService";
 
@@ -87,7 +88,25 @@ void CallsMap::deleteApprequests(const Value& requestIds) {
 }
 
 void CallsMap::changeLocale(const std::string& locale) {
-    post("/changeLocale", Value::object({{"uid", userId()}, {"lang_code", locale}, {"isGuest", !Context::isFBConnected()}}));
+    const Ref<StorageManager> storage(&Context::storageManager());
+    Value state = storage->userData();
+    state.set(kUntoldLocale, locale);
+    storage->flushData();
+    const auto onAnswer = [storage, state, locale](const std::string&) mutable {
+        if (state[kUntoldLocale] != Value(locale))
+            return; // the player has chosen again meanwhile
+        state.remove(kUntoldLocale);
+        storage->flushData();
+    };
+    post("/changeLocale", Value::object({{"uid", userId()}, {"lang_code", locale}, {"isGuest", !Context::isFBConnected()}}), onAnswer);
+}
+
+std::string CallsMap::localeOf(const std::string& told) {
+    const std::string untold = Context::storageManager().userData()[kUntoldLocale].toText();
+    if (untold.empty())
+        return told;
+    changeLocale(untold);
+    return untold;
 }
 
 void CallsMap::setPlacement(const std::string& name) { Context::serverQueue().enqueueCall("AdsService", "setPlacement", {name}); }

@@ -35,6 +35,8 @@ public:
     void disableProgressiveSale(const std::string& saleId);
     void deleteApprequests(const Value& requestIds);
     void changeLocale(const std::string& locale);
+    // The player's language: what the server tells, unless a later choice hasn't reached it. It is told of that again.
+    std::string localeOf(const std::string& told);
     void setPlacement(const std::string& name); // an advert was watched there
 
     // The rounds after the last level

@@ -39,7 +39,7 @@ void takeSplit(double percent, int most) {
 void applyPlayer(const Value& answer) {
     Account& account = Context::account();
     account.setPassword(answer["servicesHash"].toText());
-    account.setLocale(SetupMap::LOCALE.empty() ? answer["locale"].toText() : SetupMap::LOCALE);
+    account.setLocale(SetupMap::LOCALE.empty() ? Context::callsMap().localeOf(answer["locale"].toText()) : SetupMap::LOCALE);
     const int saleMode = Context::tests().facebookSaleMode;
     SetupMap::FACEBOOK_SALE_MODE = saleMode != 0 ? saleMode : answer["facebookSale"].toWhole();
 

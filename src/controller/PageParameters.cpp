@@ -2,6 +2,7 @@
 
 #include "controller/Account.h"
 #include "controller/Analytics.h"
+#include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/Endpoints.h"
 #include "controller/InitAnswer.h"
@@ -50,7 +51,7 @@ void applyPageParameters() {
     account.setFacebookId(page["fbid"].toText());
     account.setToken(page["accessToken"].toText());
     account.setPassword(page["servicesHash"].toText());
-    account.setLocale(page["locale"].toText());
+    account.setLocale(Context::callsMap().localeOf(page["locale"].toText()));
     RemoteService::USERNAME = account.userId();
     RemoteService::PASSWORD = account.password();
     SetupMap::SECRET_KEY = account.password(); // everybody can read a page, so it has no secret but the player's own
