@@ -44,7 +44,7 @@ class WebEdition(unittest.TestCase):
         def sound():
             return browser.run("return Module.SDL2.audioContext.state")
         self.assertEqual(sound(), "suspended")
-        browser.touch(195, 422)
+        browser.touch((195, 422))
         browser.until("sound", lambda: sound() == "running")
 
     def test_the_page_says_what_a_browser_lacks(self):

@@ -3,6 +3,7 @@
 #include "controller/Account.h"
 #include "controller/DataReaders.h"
 #include "controller/GameApp.h"
+#include "controller/Handheld.h"
 #include "controller/LoadController.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
@@ -141,7 +142,7 @@ bool Context::isPhone() {
     return DisplayUtil::getMobileDeviceType(nativeStage().fullWidth, nativeStage().fullHeight) == DisplayUtil::PHONE;
 }
 
-bool Context::isLandscape() { return !isMobile() || stage().stageWidth() >= stage().stageHeight(); }
+bool Context::isLandscape() { return !isHandheld() || stage().stageWidth() >= stage().stageHeight(); }
 
 double Context::ratio() {
     const Rectangle& view = Runtime::application().layers().back()->viewport();

@@ -3,6 +3,7 @@
 #include "controller/Context.h"
 #include "controller/KnownDialogs.h"
 #include "controller/GameApp.h"
+#include "controller/Handheld.h"
 #include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
@@ -106,7 +107,7 @@ Ref<GenericEvent> EventsMap::makeRequest(const std::string& name, const Value& d
 void EventsMap::onChangeScreen(ScreenEvent& event) {
     Context::root().showLoading([request = Ref<ScreenEvent>(&event)] {
         Context::screensManager().push(request->screenName, request->initObj, request->fading, request->delay);
-        if (!Context::isMobile())
+        if (!isHandheld())
             RenderLayersManager::forceResize(); // the hub can be larger than all others
     });
 }

@@ -2,6 +2,7 @@
 
 #include "controller/Account.h"
 #include "controller/Context.h"
+#include "controller/Handheld.h"
 #include "controller/MobileLoadController.h"
 #include "controller/OnScreenLogger.h"
 #include "controller/RequestFields.h"
@@ -51,7 +52,7 @@ NativeStage& GameBase::stage() { return application().nativeStage(); }
 
 void GameBase::init() {
     setErrorHook(reportError);
-    application().setTouchedBy(Context::isMobile() ? TouchedBy::fingers : TouchedBy::mouse);
+    application().setTouchedBy(isHandheld() ? TouchedBy::fingers : TouchedBy::mouse);
     if (Context::isMobile())
         preparePhone();
     else

@@ -46,6 +46,8 @@ void applyPageParameters() {
     Analytics::IS_BROWSER_AWS_COMPAT = isOn("isBrowserAWSCompat");
     takeMovesSplit(page["splitModifier"].toText());
     Tunables::setIfKnown("GiftsPanel.ENABLE_LIFE_GIFT", true);
+    if (page["fullScreen"].textView() == "false") // the browser has none for pages
+        Tunables::setIfKnown("SettingsBar.ENABLE_FULL_SCREEN", false);
 
     Account& account = Context::account();
     account.setFacebookId(page["fbid"].toText());

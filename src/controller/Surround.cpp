@@ -1,5 +1,7 @@
 #include "controller/Surround.h"
 
+#include "controller/Context.h"
+#include "controller/GameApp.h"
 #include "controller/GameBase.h"
 #include "core/Runtime.h"
 #include "core/utils/AlignUtil.h"
@@ -8,14 +10,14 @@ namespace olvara {
 
 namespace {
 
-constexpr std::uint32_t kDeepWater = 0x123F5C;
+constexpr std::uint32_t kClouds = 0xECF8FC; // of the curtain, from afar
 constexpr std::uint32_t kDarkness = 0x666666; // what colours are multiplied by
 
 } // namespace
 
 Surround::Surround()
-    : layer(Runtime::application().addLayer({}, 1, 1)), water(make<Quad>(1, 1, kDeepWater)), picture(make<Image>(nullptr)) {
-    for (const Ref<Quad>& part : {water, Ref<Quad>(picture)})
+    : layer(Runtime::application().addLayer({}, 1, 1)), clouds(make<Quad>(1, 1, kClouds)), picture(make<Image>(nullptr)) {
+    for (const Ref<Quad>& part : {clouds, Ref<Quad>(picture)})
         layer->stage().addChild(part);
     picture->setColour(kDarkness);
     layer->start();
@@ -50,11 +52,14 @@ void Surround::draw() {
     const Rectangle pixels{0, 0, GameBase::stage().width + 0.0, GameBase::stage().height + 0.0}, units = screen();
     if (RenderLayersManager::topLayer->viewport() == pixels) {
         picture->setTexture(nullptr); // others need the room
+        picture->setVisible(false);
         return;
     }
+    if (Context::hasInstance() && !Context::root().isLoading)
+        picture->setVisible(true);
     layer->setViewport(pixels);
     layer->stage().setStageSize(units.width, units.height);
-    water->setSize(units.width, units.height);
+    clouds->setSize(units.width, units.height);
     layer->step(0);
 }
 

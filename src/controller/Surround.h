@@ -21,7 +21,7 @@ public:
 private:
     inline static Surround* shown = nullptr;
     Ref<Layer> layer; // counts in units of the stage, from the corner of the screen
-    Ref<Quad> water;  // until there is a picture
+    Ref<Quad> clouds; // until the curtain opens: it ends with the stage
     Ref<Image> picture;
 };
 

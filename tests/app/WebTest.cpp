@@ -1,8 +1,12 @@
 #include "controller/CallsMap.h"
+#include "controller/RenderLayersManager.h"
 #include "controller/SetupMap.h"
+#include "core/utils/AlignUtil.h"
 #include "model/ProductsModel.h"
 #include "platform/value/Json.h"
 #include "tests/app/WebEdition.h"
+#include "view/bars/SettingsBar.h"
+#include "view/game/LevelSpaces.h"
 
 namespace olvara {
 namespace {
@@ -82,6 +86,25 @@ TEST_F(WebEdition, TheNetworksOwnWindowSendsGifts) {
     Context::callsMap().sendGifts("life", {ada});
     pass(2);
     EXPECT_EQ(game->server().record(ada)->gifts.size(), 1u);
+}
+
+TEST_F(WebEdition, APhonesBrowserShowsALevelAsAPhoneDoes) {
+    game->server().set("players", "new");
+    game->switchOnInPage(Value::object({{"handheld", "true"}, {"fullScreen", "false"}}));
+    game->passUntil([] { return Context::isInLevel() && !Context::root().isLoading; });
+    EXPECT_FALSE(SettingsBar::ENABLE_FULL_SCREEN);
+    const struct {
+        int width, height; // of the screen
+        Point stage;
+        double board;
+    } turns[]{{390, 844, {768, 1662}, 716}, {844, 390, {1662, 768}, 738}};
+    for (const auto& [width, height, stage, board] : turns) {
+        play("resize " + std::to_string(width) + " " + std::to_string(height));
+        pass(0.1);
+        EXPECT_EQ(RenderLayersManager::topLayer->viewport(), (Rectangle{0, 0, width + 0.0, height + 0.0}));
+        EXPECT_EQ(AlignUtil::screenSize(), stage);
+        EXPECT_EQ(LevelSpaces::board().width, board);
+    }
 }
 
 } // namespace

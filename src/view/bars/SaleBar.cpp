@@ -1,6 +1,7 @@
 #include "view/bars/SaleBar.h"
 
 #include "controller/Context.h"
+#include "controller/Handheld.h"
 #include "core/managers/PopUpManager.h"
 #include "core/utils/StringUtil.h"
 #include "events/OpenPanelEvent.h"
@@ -17,7 +18,7 @@ SaleBar::SaleBar(const Sale& sale) : sale(sale) {
     });
     txtTimer = parts.text("txtTimer", "");
     txtTimer->setTouchable(false);
-    if (sale.hasToolTip || !Context::isMobile())
+    if (sale.hasToolTip || !isHandheld())
         Context::popUpManager().assignToolTip([text = sale.tooltip] { return textFor(text); }, button,
                                               {.align = "alignLeft-alignBottom", .offset = Point{0, 10}});
     update();

@@ -1,6 +1,7 @@
 #include "view/components/TapOrHold.h"
 
 #include "controller/Context.h"
+#include "controller/Handheld.h"
 #include "core/Runtime.h"
 #include "platform/display/Touch.h"
 
@@ -36,7 +37,7 @@ void assignToMouse(Button& button, const TapOrHold& does) {
 } // namespace
 
 void TapOrHold::assignTo(Button& button) const {
-    if (!Context::isMobile()) {
+    if (!isHandheld()) {
         assignToMouse(button, *this);
         return;
     }

@@ -1,6 +1,7 @@
 #include "view/components/ViewParts.h"
 
 #include "controller/Context.h"
+#include "controller/Handheld.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
@@ -159,7 +160,7 @@ Ref<ScrollContainer> ViewParts::list(const std::string& part) const {
     view.addChild(list);
     if (const Ref<Texture> picture = texture("panels/scrollerPointer")) {
         const Value middle = LayoutManager::ask("ScrollBarPointer");
-        if (Context::isMobile())
+        if (isHandheld())
             list->addChild(make<ScrollBar>(picture, middle[0].toReal(), middle[1].toReal()));
         else
             view.addChild(make<FixedScrollBar>(list, picture, middle[0].toReal(), middle[1].toReal()));

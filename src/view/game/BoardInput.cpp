@@ -1,6 +1,7 @@
 #include "view/game/BoardInput.h"
 
 #include "controller/Context.h"
+#include "controller/Handheld.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/SoundsManager.h"
@@ -175,7 +176,7 @@ void BoardInput::aim(const std::string& name) {
 void BoardInput::showPointer() {
     pointer = {};
     const auto looks = std::ranges::find(kPointers, booster, &PointerPicture::booster);
-    if (Context::isMobile() || looks == std::end(kPointers))
+    if (isHandheld() || looks == std::end(kPointers))
         return;
     const auto picture = make<Image>(Context::assetsManager().getTexture("helpers/" + booster));
     picture->setPivot(picture->width() * looks->grip.x, picture->height() * looks->grip.y);

@@ -1,6 +1,7 @@
 #include "view/game/Game.h"
 
 #include "controller/Context.h"
+#include "controller/Handheld.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
@@ -90,7 +91,7 @@ Game::Game() {
         if (!scene || aimed == std::end(kAimed))
             return;
         scene->input->aim(helper);
-        if (Context::isMobile()) // a mouse carries the booster's picture
+        if (isHandheld()) // a mouse carries the booster's picture
             showTargets(helper, aimed->bubble);
     });
     bus.listen(HelperEvent::HELPER_USED, this, &Game::hideTargets);

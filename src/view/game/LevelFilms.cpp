@@ -1,6 +1,7 @@
 #include "view/game/LevelFilms.h"
 
 #include "controller/Context.h"
+#include "controller/Handheld.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/LayersManager.h"
@@ -78,7 +79,7 @@ Hold LevelFilms::play(bool won, const std::function<void()>& whenOver) {
     Context::popUpManager().addBackgroundScreen();
     Context::layersManager().addChild(film, LayersManager::PANELS_LAYER);
     endWithTap(*film, whenOver);
-    if (Context::isMobile())
+    if (isHandheld())
         AlignUtil::centerMiddle(Context::gameModel().boardSpace, film);
     return Hold([film] {
         film->removeFromParent(true);

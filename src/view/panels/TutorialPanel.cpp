@@ -1,6 +1,7 @@
 #include "view/panels/TutorialPanel.h"
 
 #include "controller/Context.h"
+#include "controller/Handheld.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
@@ -317,7 +318,7 @@ void TutorialPanel::createArrow() {
     initObj.set("arrow", places.processArrow(initObj["arrow"]));
     if (!initObj["arrow"].isObject())
         return;
-    if (Context::isMobile())
+    if (isHandheld())
         places.offsetArrow(initObj);
     const Value beside = places.determineArrowByDirection(initObj["arrow"], touchPlace());
     const Value& arrow = beside["direction"].isNothing() ? initObj["arrow"] : beside;

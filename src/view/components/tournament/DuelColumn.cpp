@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/GameApp.h"
+#include "controller/Handheld.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/LayoutManager.h"
 #include "model/GameModel.h"
@@ -17,7 +18,7 @@ namespace olvara {
 
 DuelColumn::DuelColumn() {
     const ViewParts parts(*this, "GameScreen");
-    if (Context::isMobile()) // a page has the bar in every level
+    if (isHandheld()) // a page has the bar in every level
         parts.add("scoreBarT", make<ScoreBar>());
     for (const bool isBot : {false, true}) {
         const auto avatar = parts.add(isBot ? "avatarBotT" : "avatarPlayerT", make<GameUserAvatar>());

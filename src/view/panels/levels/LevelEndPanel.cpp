@@ -3,6 +3,7 @@
 #include "board/Session.h"
 #include "controller/Analytics.h"
 #include "controller/Context.h"
+#include "controller/Handheld.h"
 #include "core/Runtime.h"
 #include "core/events/PanelEvent.h"
 #include "core/managers/LayoutManager.h"
@@ -78,7 +79,7 @@ void LevelEndPanel::furnish() {
     rewardElements.clear();
     result.fromObject(initObj);
     levelNo = result.levelNo;
-    offsets = Context::isLandscape() || !Context::isMobile() ? Point() : isWon() ? kShiftAfterWin : kShiftAfterFail;
+    offsets = Context::isLandscape() || !isHandheld() ? Point() : isWon() ? kShiftAfterWin : kShiftAfterFail;
 
     const ViewParts parts(*this, kLayout);
     parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
@@ -130,12 +131,12 @@ void LevelEndPanel::createButtons(const ViewParts& parts) {
         BoostersSelector::clearSelectedBoosters();
         close();
     };
-    const bool isMobile = Context::isMobile();
+    const bool isOnPhone = isHandheld();
     closeButton = parts.closeButton(leave);
     if (isWon())
-        continueButton = parts.button("continueButton", isMobile ? "panels/playButton" : "panels/shareButton", "button_continue", leave);
+        continueButton = parts.button("continueButton", isOnPhone ? "panels/playButton" : "panels/shareButton", "button_continue", leave);
     else
-        tryAgainButton = parts.button("tryAgainButton", isMobile ? "panels/playButton" : "panels/tryAgainButton", "button_tryAgain",
+        tryAgainButton = parts.button("tryAgainButton", isOnPhone ? "panels/playButton" : "panels/tryAgainButton", "button_tryAgain",
                                       [this] { onTryAgain(); });
 }
 

@@ -2,6 +2,7 @@
 
 #include "controller/Analytics.h"
 #include "controller/Context.h"
+#include "controller/Handheld.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "events/AdsEvent.h"
@@ -138,7 +139,7 @@ void AddLivesPanel::startPendingLevel() const {
         return;
     if (start.isEgl)
         send<OpenPanelEvent>(OpenPanelEvent::LEVEL_START_PANEL_EGL,
-                             {{"initObj", Value::object({{"levelNo", 1}})}, {"centerOnScreen", !Context::isMobile()}});
+                             {{"initObj", Value::object({{"levelNo", 1}})}, {"centerOnScreen", !isHandheld()}});
     else
         send<OpenPanelEvent>(OpenPanelEvent::LEVEL_START_PANEL, {{"initObj", start.levelNo}});
 }

@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/GameApp.h"
+#include "controller/Handheld.h"
 #include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/ImagesPool.h"
@@ -101,7 +102,7 @@ void OlvaraCurrency::onFrame() {
 void OlvaraCurrency::becomeCollectable() {
     if (collected || disposed())
         return;
-    touched = Context::isMobile() && parent() ? Weak<Container>(parent()) : Weak<Container>(this);
+    touched = isHandheld() && parent() ? Weak<Container>(parent()) : Weak<Container>(this);
     touched.get()->listen("touch", this, &OlvaraCurrency::onTouch);
     for (const char* signal : kCollectAll)
         Context::dispatcher().listen(signal, this, &OlvaraCurrency::collect);

@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/GameApp.h"
+#include "controller/Handheld.h"
 #include "controller/RenderLayersManager.h"
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
@@ -122,7 +123,7 @@ void OlvaraGarbage::onTouch(TouchEvent& event) {
         return;
     const Point finger = touch->in(*cover);
     net->setPosition(finger);
-    const double reach = Context::isMobile() ? kReachOfFinger : kReachOfMouse;
+    const double reach = isHandheld() ? kReachOfFinger : kReachOfMouse;
     for (const auto& piece : pieces) {
         if (piece->isMoving() || (piece->position() - finger).length() >= reach)
             continue;
