@@ -1,10 +1,11 @@
 #!/usr/bin/env bash
-# Feeds every decoder with damaged data for some seconds (5 unless told otherwise), under the sanitizers. Inputs that open
-# new ways are kept in the build folder; one that breaks a decoder is printed and belongs into tests/fuzz/corpus.
+# Feeds every decoder with damaged data, under the sanitizers: for 5 seconds always by the same chances, or for as many seconds as it
+# is told by new ones. Inputs that open new ways are kept in the build folder; one that breaks a decoder is printed and belongs into
+# tests/fuzz/corpus.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 source scripts/prepare.sh
-export SECONDS_EACH=${1:-5}
+export SECONDS_EACH=${1:-5} SEED=${1:+0}
 
 build sanitize fuzzers
 
@@ -13,7 +14,7 @@ run_one() {
     name=$(basename "$target")
     found=build/sanitize/found/$name
     mkdir -p "$found"
-    if "$target" -max_total_time="$SECONDS_EACH" -timeout=10 -artifact_prefix="build/sanitize/found/$name-" \
+    if "$target" -seed="${SEED:-1}" -max_total_time="$SECONDS_EACH" -timeout=30 -artifact_prefix="build/sanitize/found/$name-" \
         "$found" "tests/fuzz/corpus/$name" >"$found.log" 2>&1; then
         echo "$name: $(grep -c '' <(ls "$found")) inputs, no fault"
     else

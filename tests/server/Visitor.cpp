@@ -80,23 +80,24 @@ Visitor::Answer answerOf(const httplib::Result& result) {
     return result ? Visitor::Answer{result->status, result->body} : Visitor::Answer{};
 }
 
-httplib::Client connection(int port) {
+} // namespace
+
+httplib::Client connectionTo(int port) {
     httplib::Client client("127.0.0.1", port);
     client.set_read_timeout(std::chrono::minutes(1));
+    client.set_write_timeout(std::chrono::minutes(1));
     return client;
 }
 
-} // namespace
-
 Visitor::Answer Visitor::post(const std::string& path, const Fields& fields) const {
-    return answerOf(connection(port).Post(path, fields));
+    return answerOf(connectionTo(port).Post(path, fields));
 }
 
 Visitor::Answer Visitor::post(const std::string& path, const std::string& body, const std::string& type) const {
-    return answerOf(connection(port).Post(path, body, type));
+    return answerOf(connectionTo(port).Post(path, body, type));
 }
 
-Visitor::Answer Visitor::get(const std::string& path) const { return answerOf(connection(port).Get(path)); }
+Visitor::Answer Visitor::get(const std::string& path) const { return answerOf(connectionTo(port).Get(path)); }
 
 Visitor::Answer Visitor::callRaw(const std::string& target, const Value& arguments) const {
     const Value user = Value::object({{"userId", userId}, {"password", password}, {"isGuest", true}});

@@ -43,6 +43,7 @@ private:
     int port;
 };
 
+httplib::Client connectionTo(int port); // has patience with a busy machine
 AmfPacket decode(const Visitor::Answer& answer);
 std::string bytesFromHex(std::string_view digits);
 std::string hexFromBytes(std::string_view bytes);
