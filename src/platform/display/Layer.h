@@ -40,6 +40,9 @@ public:
     bool isStepped() const { return stepped; } // at this moment: its work is running
 
     void point(const Pointer& pointer); // kept until the next step
+    // From now on a finger is heard only by the object, on which it lies, and by those above it. What lies below hears that
+    // the finger has left, as if the system had taken it away.
+    void claimTouch(int id, const DisplayObject& by);
 
     // Moves things that have a time of their own: frame clips, particles, animation clips. Disposed ones fall off.
     void animate(Ref<EventDispatcher> object, std::function<void(double seconds)> advance);

@@ -1,8 +1,7 @@
 #include "platform/display/ScrollContainer.h"
 
-#include "platform/display/Stage.h"
+#include "platform/display/Layer.h"
 #include "platform/display/Touch.h"
-#include "platform/display/TouchTracker.h"
 #include "platform/time/Ease.h"
 
 #include <algorithm>
@@ -16,8 +15,6 @@ constexpr double kThrowSeconds = 0.8;    // until thrown content rests
 constexpr double kRestMilliseconds = 80; // a finger that has rested so long throws nothing
 constexpr double kLeastThrow = 10;       // units; less is a trembling finger
 constexpr double kDragBegins = 17;       // units that a tapping finger may slip
-
-double heldAt = 0; // where on the stage the finger came down that holds a list; a player drags one at a time
 
 } // namespace
 
@@ -98,7 +95,7 @@ void ScrollContainer::drag(const Touch& touch) {
     inner->setY(-std::clamp(scrollPosition() - by, 0.0, maxScrollPosition()));
     // A finger that drags the list presses nothing in it any more.
     if (Stage* const top = stage(); top && maxScrollPosition() > 0 && std::abs(touch.global.y - heldAt) >= kDragBegins)
-        TouchTracker::of(top->layer()).claim(touch.id, *this);
+        top->layer().claimTouch(touch.id, *this);
     speed = by / std::max(touch.time - lastMove, 1.0);
     lastMove = touch.time;
 }

@@ -35,6 +35,7 @@ private:
     Rectangle window;
 
     bool held = false;
+    double heldAt = 0;   // where on the stage the finger came down
     double speed = 0;    // of the finger, units a millisecond
     double lastMove = 0; // milliseconds
 

@@ -3,7 +3,6 @@
 #include "platform/event/Errors.h"
 
 #include <algorithm>
-#include <map>
 
 namespace olvara {
 
@@ -13,21 +12,9 @@ bool contains(const std::vector<Ref<EventDispatcher>>& path, const Ref<EventDisp
     return std::ranges::find(path, object) != path.end();
 }
 
-// The trackers of all layers, for objects that take a finger over.
-std::map<const Layer*, TouchTracker*>& trackers() {
-    static std::map<const Layer*, TouchTracker*> all;
-    return all;
-}
-
 } // namespace
 
-TouchTracker::TouchTracker(Layer& layer, const Clock& clock) : layer(layer), clock(clock), lastStep(clock.milliseconds()) {
-    trackers()[&layer] = this;
-}
-
-TouchTracker::~TouchTracker() { trackers().erase(&layer); }
-
-TouchTracker& TouchTracker::of(const Layer& layer) { return *trackers().at(&layer); }
+TouchTracker::TouchTracker(Layer& layer, const Clock& clock) : layer(layer), clock(clock), lastStep(clock.milliseconds()) {}
 
 void TouchTracker::take(const Pointer& pointer) {
     forgetUnstepped();

@@ -11,14 +11,10 @@ namespace olvara {
 class TouchTracker {
 public:
     TouchTracker(Layer& layer, const Clock& clock);
-    ~TouchTracker();
-    static TouchTracker& of(const Layer& layer);
 
     void take(const Pointer& pointer);
     void step(); // sends what has come since the last one
-    // From now on a finger is heard only by the object, on which it lies, and by those above it. What lies below hears that
-    // the finger has left, as if the system had taken it away.
-    void claim(int id, const DisplayObject& by);
+    void claim(int id, const DisplayObject& by); // see Layer::claimTouch
 
 private:
     using Path = std::vector<Ref<EventDispatcher>>;
