@@ -1,6 +1,8 @@
 #include "platform/files/Digest.h"
 
+#include <cstdint>
 #include <mbedtls/md.h>
+#include <span>
 #include <stdexcept>
 
 namespace olvara {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "platform/value/Value.h"
-
-#include <span>
 #include <string>
 #include <string_view>
 
@@ -10,17 +7,5 @@ namespace olvara {
 
 std::string md5(std::string_view text); // lower-case hexadecimal
 std::string hmacSha256(std::string_view key, std::string_view text); // lower-case hexadecimal
-
-// Protects short texts at rest (a password, a token) with a key that lies in a file of its own, readable by the user
-// alone. The protected form is bytes; a plain text is taken as it is.
-class Safe {
-public:
-    explicit Safe(std::string keyFile); // made when it is missing
-    Value protect(std::string_view text) const;
-    std::string restore(const Value& stored) const; // empty, with a log line, where it can't be read
-
-private:
-    Bytes key;
-};
 
 } // namespace olvara

@@ -1,4 +1,4 @@
-#include "platform/files/Digest.h"
+#include "platform/files/Safe.h"
 
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"

@@ -1,10 +1,6 @@
-#include "platform/base/Log.h"
 #include "platform/files/Digest.h"
-#include "tests/platform/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
-
-#include <fstream>
 
 namespace olvara {
 namespace {
@@ -14,53 +10,6 @@ TEST(Digest, GivesTheKnownDigests) {
     EXPECT_EQ(md5("0123456789abcdef0123456789abcdef"), "8516ac99dc60603295de7bdb6a153530");
     EXPECT_EQ(hmacSha256("key", "The quick brown fox jumps over the lazy dog"),
               "f7bc83f430538424b13298e6aa6fb143ef4d59a14946175997479dbc2d1a3cd8");
-}
-
-class SafeTest : public ::testing::Test {
-protected:
-    void SetUp() override {
-        sendLogTo([this](std::string_view) { ++logLines; });
-    }
-    void TearDown() override { sendLogTo({}); }
-
-    TemporaryFolder temporary;
-    std::string keyFile = temporary.path / "keys" / "key";
-    int logLines = 0;
-};
-
-TEST_F(SafeTest, RestoresWhatItProtectedAlsoAfterARestart) {
-    const Value stored = Safe(keyFile).protect("pässword");
-    ASSERT_EQ(stored.type(), Value::Type::bytes);
-    const std::string bytes(stored.toBytes().begin(), stored.toBytes().end());
-    EXPECT_EQ(bytes.find("ssword"), std::string::npos);
-    EXPECT_NE(stored, Safe(keyFile).protect("pässword"));
-
-    EXPECT_EQ(Safe(keyFile).restore(stored), "pässword");
-    EXPECT_EQ(Safe(keyFile).restore(Safe(keyFile).protect("")), "");
-    EXPECT_EQ(Safe(keyFile).restore("plain"), "plain");
-    EXPECT_EQ(Safe(keyFile).restore({}), "");
-    EXPECT_EQ(logLines, 0);
-    EXPECT_EQ(std::filesystem::status(keyFile).permissions(),
-              std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-}
-
-TEST_F(SafeTest, ChangedBytesAndAnotherKeyGiveNothing) {
-    const Safe safe(keyFile);
-    Bytes changed = safe.protect("password").toBytes();
-    changed.back() ^= 1;
-    EXPECT_EQ(safe.restore(changed), "");
-    EXPECT_EQ(safe.restore(Bytes{1, 2}), "");
-    EXPECT_EQ(Safe(keyFile + "2").restore(safe.protect("password")), "");
-    EXPECT_EQ(logLines, 3);
-}
-
-TEST_F(SafeTest, KeepsADamagedKeyAside) {
-    const Value stored = Safe(keyFile).protect("password");
-    std::ofstream(keyFile) << "short";
-    const Safe safe(keyFile);
-    EXPECT_EQ(safe.restore(stored), "");
-    EXPECT_EQ(Safe(keyFile).restore(safe.protect("new")), "new");
-    EXPECT_TRUE(std::filesystem::exists(keyFile + ".unreadable"));
 }
 
 } // namespace
