@@ -12,6 +12,7 @@ class Login : public Counted {
 public:
     virtual void startFacebookAPI() {}
     virtual bool isFacebookAuthenticated() const { return false; }
+    virtual bool isLimited() const { return false; } // the player didn't want to be tracked, so the network tells no friends
     virtual std::string token(const std::string& known) const { return known; } // the present one, where the known may be old
 
     virtual void loginUser() {} // ends with "userLogin" or "userLoginFailed"

@@ -64,6 +64,8 @@ bool SocialLogin::isFacebookAuthenticated() const {
     return (!token.text.empty() && token.expires > now) || !network().authenticationToken().empty();
 }
 
+bool SocialLogin::isLimited() const { return Context::storageManager().hasBoolProperty(kLimitedLogin); }
+
 std::string SocialLogin::token(const std::string& known) const {
     if (!Context::isMobile() || SetupMap::MOBILE_SIMULATOR_TESTING || known.empty())
         return known;

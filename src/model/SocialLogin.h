@@ -16,6 +16,7 @@ public:
 
     void startFacebookAPI() override;
     bool isFacebookAuthenticated() const override;
+    bool isLimited() const override;
     std::string token(const std::string& known) const override;
 
     void loginUser() override;

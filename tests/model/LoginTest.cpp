@@ -167,12 +167,12 @@ TEST_F(Login, WhoRefusesToBeTrackedSharesLittle) {
     SetupMap::IDFA_STATUS = "denied";
     services().choose("social", "cancelled");
     logIn();
-    EXPECT_TRUE(Context::storageManager().hasBoolProperty("FBLL"));
+    EXPECT_TRUE(user().login().isLimited());
     SetupMap::IDFA_STATUS = "authorised";
     user().login().relogin();
     EXPECT_TRUE(Context::root().isLoading);
     run(5);
-    EXPECT_FALSE(Context::storageManager().hasBoolProperty("FBLL"));
+    EXPECT_FALSE(user().login().isLimited());
     EXPECT_FALSE(Context::root().isLoading) << "the curtain stays after a cancelled login";
     SetupMap::IDFA_STATUS.clear();
 }

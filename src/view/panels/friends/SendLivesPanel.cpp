@@ -5,7 +5,6 @@
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
-#include "core/managers/StorageManager.h"
 #include "core/utils/ArrayUtil.h"
 #include "core/utils/MathUtil.h"
 #include "events/UserEvent.h"
@@ -22,8 +21,6 @@ namespace olvara {
 namespace {
 
 constexpr int kFirstLevel = 3; // that the player must have won before it is offered
-
-bool hasLimitedLogin() { return Context::storageManager().hasBoolProperty("FBLL"); }
 
 // At least one, so that the panel isn't empty.
 std::size_t mostRows() {
@@ -70,13 +67,14 @@ void SendLivesPanel::createChildren() {
 }
 
 void SendLivesPanel::fill() {
+    const bool isLimited = Context::account().login().isLimited();
     rows.clear();
-    if (!hasLimitedLogin())
+    if (!isLimited)
         for (const auto& someone : Context::friendsModel().gameFriends())
             rows.push_back(make<SendLifeItem>(someone));
-    txtNoFriends->setText(textFor(hasLimitedLogin() ? "panel_gifts_fbFullFeatures" : "panel_sendLives_noFriends"));
+    txtNoFriends->setText(textFor(isLimited ? "panel_gifts_fbFullFeatures" : "panel_sendLives_noFriends"));
     txtNoFriends->setVisible(rows.empty());
-    inviteButton->setVisible(rows.empty() && hasLimitedLogin());
+    inviteButton->setVisible(rows.empty() && isLimited);
     showRows();
     picker->selectAll(SetupMap::SELECT_ALL_FRIENDS);
 }
