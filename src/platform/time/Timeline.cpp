@@ -3,6 +3,7 @@
 #include "platform/time/TweenList.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 namespace olvara {
@@ -13,7 +14,9 @@ constexpr double kSameTime = 1e-6; // seconds
 
 } // namespace
 
-Timeline::Timeline(const Weak<TweenList>& list, TweenOptions options) : Tween(list, nullptr, 0, {}, std::move(options)) {}
+Timeline::Timeline(const Weak<TweenList>& list, TweenOptions options) : Tween(list, nullptr, 0, {}, std::move(options)) {
+    backAndForth = false;
+}
 
 Timeline& Timeline::to(Counted& target, double seconds, std::vector<Goal> goals, TweenOptions options) {
     const double delay = std::exchange(options.delay, 0);
@@ -72,13 +75,10 @@ void Timeline::forgetCalls() {
 
 // Runs play after play up to the new position.
 bool Timeline::show(double newPosition) {
-    const int last = playAt(newPosition);
-    while (currentPlay != last) {
-        if (!moveSteps(backwards != runsBack(currentPlay) ? 0 : lastEnd))
+    for (const int last = playAt(newPosition); currentPlay < last; ++currentPlay) {
+        if (!moveSteps(lastEnd))
             return false;
-        currentPlay += backwards ? -1 : 1;
-        if (!backAndForth)
-            setSteps(backwards ? lastEnd : 0);
+        rewindSteps();
     }
     if (!moveSteps(timeInPlay(newPosition, currentPlay)))
         return false;
@@ -86,21 +86,14 @@ bool Timeline::show(double newPosition) {
     return true;
 }
 
-void Timeline::jumpTo(double newPosition) {
-    position = newPosition;
-    currentPlay = playAt(position);
-    setSteps(timeInPlay(position, currentPlay));
-}
-
 // Moves the steps from edge to edge, so that starts and ends on the way come in their order.
 bool Timeline::moveSteps(double to) {
-    const bool back = backwards != runsBack(currentPlay);
     const int before = journey;
     do {
-        now = nextEdge(to, back);
-        position = startOf(currentPlay) + (runsBack(currentPlay) ? lastEnd - now : now); // a call may pause the timeline here
+        now = nextEdge(to);
+        position = startOf(currentPlay) + now; // a call may finish the timeline here
         for (std::size_t i = 0; i < steps.size(); ++i) {
-            moveStep(Step(steps[back ? steps.size() - 1 - i : i]), back);
+            moveStep(Step(steps[i]));
             if (journey != before)
                 return false;
         }
@@ -109,52 +102,28 @@ bool Timeline::moveSteps(double to) {
 }
 
 // The nearest start or end of a step on the way.
-double Timeline::nextEdge(double to, bool back) const {
+double Timeline::nextEdge(double to) const {
     double edge = to;
-    for (const Step& step : steps) {
-        const Stage stage = step.tween->stage;
-        if (back && stage != Stage::ready && stage != Stage::killed)
-            edge = std::max(edge, stage == Stage::running ? step.start : step.end);
-        if (!back && stage != Stage::ended && stage != Stage::killed)
-            edge = std::min(edge, stage == Stage::running ? step.end : step.start);
-    }
-    return back ? std::min(edge, now) : std::max(edge, now);
+    for (const Step& step : steps)
+        if (!step.tween->finished())
+            edge = std::min(edge, step.tween->running() ? step.end : step.start);
+    return std::max(edge, now);
 }
 
-void Timeline::moveStep(const Step& step, bool back) {
-    Tween& tween = *step.tween;
-    const bool isReached = back ? step.end > now - kSameTime : step.start < now + kSameTime;
-    const bool isDone = tween.stage == (back ? Stage::ready : Stage::ended);
-    if (!isReached || isDone || tween.stage == Stage::killed)
+void Timeline::moveStep(const Step& step) {
+    if (step.tween->finished() || step.start >= now + kSameTime)
         return;
-    tween.backwards = back;
-    if (!tween.running()) {
-        tween.startIsTold = back;
-        tween.enter();
-    }
-    tween.goTo(now - step.start);
-    if (back && tween.stage == Stage::ended)
-        tween.stage = Stage::ready;
+    if (!step.tween->running())
+        step.tween->enter();
+    step.tween->goTo(now - step.start);
 }
 
-void Timeline::setSteps(double to) {
-    now = to;
-    // Later steps go back to their start, the last one first; then earlier ones go to where they stand by now.
-    for (auto step = steps.rbegin(); step != steps.rend(); ++step) {
-        if (step->start < to || step->tween->stage == Stage::killed)
-            continue;
-        step->tween->backwards = true;
-        step->tween->jumpTo(0);
-        step->tween->stage = Stage::ready;
-    }
-    for (const Step& step : steps) {
-        if (step.start >= to || step.tween->stage == Stage::killed)
-            continue;
-        step.tween->backwards = false;
-        step.tween->learnStart();
-        step.tween->jumpTo(std::min(to, step.end) - step.start);
-        step.tween->stage = step.end <= to ? Stage::ended : Stage::running;
-    }
+// The last step first, so that each property ends where the first of them began.
+void Timeline::rewindSteps() {
+    now = 0;
+    for (const Step& step : std::views::reverse(steps))
+        if (step.tween->stage != Stage::killed)
+            step.tween->rewind();
 }
 
 } // namespace olvara

@@ -5,7 +5,8 @@
 namespace olvara {
 
 // Steps in sequence, each starting at the end of those before it plus its own delay (negative for an overlap). A late
-// frame runs every step that it passed, in order, with all its calls. Its own ease counts for nothing; each step has one.
+// frame runs every step that it passed, in order, with all its calls. Each step has an ease and may run back; the timeline
+// as a whole doesn't.
 //
 //     auto wobble = tweens.timeline({.repeat = -1});
 //     wobble->to(*icon, 0.2, {{prop::scale, 1.1}}).to(*icon, 0.2, {{prop::scale, 1}}).call([] { ... }, 0.5);
@@ -16,7 +17,7 @@ public:
     // A step along a curve, like Tweens::along().
     Timeline& along(Counted& target, double seconds, Property x, Property y, std::vector<Point> points, TweenOptions options = {},
                     std::vector<Goal> others = {});
-    Timeline& call(std::function<void()> call, double delay = 0); // on the way there, not on the way back
+    Timeline& call(std::function<void()> call, double delay = 0);
     double duration() const { return lastEnd; } // of one play
 
 private:
@@ -33,7 +34,6 @@ private:
 
     double playLength() const override { return lastEnd; }
     bool show(double newPosition) override;
-    void jumpTo(double newPosition) override;
     bool holdTargets() override;
     void letTargetsGo() override;
     void forgetCalls() override;
@@ -41,9 +41,9 @@ private:
     void add(const Ref<Tween>& tween, double delay);
     void stepWasKilled(Tween& step);
     bool moveSteps(double to);
-    double nextEdge(double to, bool back) const;
-    void moveStep(const Step& step, bool back);
-    void setSteps(double to); // without calls
+    double nextEdge(double to) const;
+    void moveStep(const Step& step);
+    void rewindSteps(); // without calls
 
     std::vector<Step> steps;
     double nextStart = 0; // of a step without a delay

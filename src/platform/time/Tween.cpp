@@ -23,7 +23,7 @@ Tween::Tween(const Weak<TweenList>& list, Counted* target, double length, std::v
       repeat(options.repeat), position(-std::max(0.0, options.delay)), length(std::max(0.0, length)),
       betweenPlays(std::max(0.0, options.pause)), ease(options.ease), onStep(std::move(options.onStep)), list(list),
       possibleTarget(target), owner(options.owner), onStart(std::move(options.onStart)),
-      onComplete(std::move(options.onComplete)), onReverseComplete(std::move(options.onReverseComplete)) {
+      onComplete(std::move(options.onComplete)) {
     moves.reserve(goals.size() + 1);
     for (const Goal& goal : goals) {
         const auto parts = std::ranges::find(propertyParts(), goal.property, &PropertyParts::whole);
@@ -49,53 +49,26 @@ Ref<Tween> Tween::curved(const Weak<TweenList>& list, Counted& target, double le
 }
 
 void Tween::play() {
-    const bool isAtEnd = stage == Stage::ended && position >= lastPosition();
-    if (!isAtEnd)
-        go(false);
-}
-
-void Tween::restart() {
-    go(false);
-    if (!moving)
+    TweenList* const others = list.get();
+    if (stage != Stage::ready || !others || !holdTargets())
         return;
-    startIsTold = false;
-    jumpTo(0);
-    enter();
-}
-
-void Tween::reverse() {
-    go(true);
-    if (stage == Stage::waiting) {
-        position = 0;
+    moving = true;
+    others->add(*this);
+    stage = Stage::waiting;
+    if (position >= 0)
         enter();
-    }
-}
-
-void Tween::playBackwards() {
-    go(true);
-    if (!moving)
-        return;
-    learnStart();
-    jumpTo(lastPosition());
-    enter();
-}
-
-void Tween::pause() {
-    ++journey;
-    stopMoving();
 }
 
 void Tween::finish() {
     const Ref<Tween> self(this); // the end call may drop the last other hold
-    if (finished())
-        return;
-    go(false);
+    play();
     if (!moving)
         return;
+    ++journey;
     if (stage == Stage::waiting)
         enter();
     if (moveOn(lastPosition()))
-        end(onComplete);
+        end();
 }
 
 void Tween::kill() {
@@ -111,43 +84,8 @@ void Tween::kill() {
 }
 
 void Tween::forgetCalls() {
-    for (auto* call : {&onStart, &onStep, &onComplete, &onReverseComplete})
+    for (auto* call : {&onStart, &onStep, &onComplete})
         *call = nullptr;
-}
-
-double Tween::progress() const {
-    if (playLength() <= 0)
-        return stage == Stage::ended && !backwards ? 1 : 0;
-    return std::clamp((position - startOf(playAt(position))) / playLength(), 0.0, 1.0);
-}
-
-void Tween::setProgress(double progress) {
-    if (stage == Stage::killed || (!moving && !holdTargets()))
-        return;
-    ++journey;
-    learnStart();
-    jumpTo(startOf(playAt(position)) + std::clamp(progress, 0.0, 1.0) * playLength());
-    if (!moving)
-        letTargetsGo();
-    else if (stage == Stage::waiting)
-        enter();
-}
-
-// Begins or goes on moving, unless the target or the clock has gone.
-void Tween::go(bool back) {
-    if (stage == Stage::killed)
-        return;
-    ++journey;
-    backwards = back;
-    TweenList* others = list.get();
-    if (moving || !others || !holdTargets())
-        return;
-    moving = true;
-    others->add(*this);
-    if (stage == Stage::ready)
-        stage = Stage::waiting;
-    if (stage != Stage::waiting || position >= 0)
-        enter();
 }
 
 void Tween::enter() {
@@ -160,7 +98,7 @@ void Tween::advance(double time) {
         kill();
         return;
     }
-    const double to = backwards ? position - time : position + time;
+    const double to = position + time;
     if (stage == Stage::waiting) {
         if (to < -kSameTime) {
             position = to;
@@ -172,17 +110,13 @@ void Tween::advance(double time) {
 }
 
 void Tween::goTo(double newPosition) {
-    if (!moveOn(newPosition))
-        return;
-    if (backwards && position <= 0)
-        end(onReverseComplete);
-    else if (!backwards && position >= allPlays())
-        end(onComplete);
+    if (moveOn(newPosition) && position >= allPlays())
+        end();
 }
 
 bool Tween::moveOn(double to) {
     learnStart();
-    if (!std::exchange(startIsTold, true) && !backwards && !run(onStart))
+    if (!std::exchange(startIsTold, true) && !run(onStart))
         return false;
     const double last = allPlays();
     if (to > last - kSameTime)
@@ -192,11 +126,11 @@ bool Tween::moveOn(double to) {
     return show(to) && run(onStep);
 }
 
-void Tween::end(std::function<void()>& call) {
+void Tween::end() {
     const Ref<Counted> held = target;
     stage = Stage::ended;
     stopMoving();
-    run(call);
+    run(onComplete);
 }
 
 void Tween::stopMoving() {
@@ -246,25 +180,29 @@ void Tween::learnStart() {
         path->setStart({moves[0].start, moves[1].start});
 }
 
-void Tween::jumpTo(double newPosition) {
-    position = newPosition;
-    if (startIsKnown)
-        show(newPosition);
-}
-
 bool Tween::show(double newPosition) {
     position = newPosition;
     const double time = timeInPlay(position, playAt(position));
-    const double part = length > 0 ? time / length : backwards ? 0 : 1;
-    const double way = part > 0 && part < 1 ? ease(part) : part; // exact at both ends
+    const double part = length > 0 ? time / length : 1;
+    setProperties(part > 0 && part < 1 ? ease(part) : part); // exact at both ends
+    return true;
+}
 
+void Tween::rewind() {
+    if (startIsKnown)
+        setProperties(0);
+    position = 0;
+    stage = Stage::ready;
+    startIsTold = false;
+}
+
+void Tween::setProperties(double way) {
     const Ref<Counted> object = target; // a setter may end the tween
     if (path)
         followPath(*object, way);
     for (std::size_t i = path ? 2 : 0; i < moves.size(); ++i)
         if (!moves[i].taken)
             moves[i].property.set(*object, std::lerp(moves[i].start, moves[i].end, way));
-    return true;
 }
 
 void Tween::followPath(Counted& object, double way) {
@@ -275,7 +213,7 @@ void Tween::followPath(Counted& object, double way) {
         moves[1].property.set(object, point.y);
 }
 
-// Runs one of the tween's calls, taken out of its field because it may end the tween or begin it anew.
+// Runs one of the tween's calls, taken out of its field because it may end the tween.
 bool Tween::run(std::function<void()>& call) {
     if (!call)
         return true;
@@ -314,7 +252,8 @@ double Tween::timeInPlay(double at, int play) const {
     double time = std::clamp(at - startOf(play), 0.0, playLength());
     if (time > playLength() - kSameTime)
         time = playLength(); // the last of several plays ends exactly, too
-    return runsBack(play) ? playLength() - time : time;
+    const bool runsBack = backAndForth && play % 2 == 1;
+    return runsBack ? playLength() - time : time;
 }
 
 } // namespace olvara

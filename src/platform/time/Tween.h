@@ -28,31 +28,24 @@ struct TweenOptions {
     int repeat = 0;            // plays once more for each; -1 for ever
     bool backAndForth = false; // every second play runs back, its ease mirrored
     double pause = 0;          // seconds between plays
-    bool paused = false;       // made standing still
+    bool paused = false;       // waits for play()
     bool inFrames = false;     // delay, length and pause count frames, not seconds
     const Counted* owner = nullptr;   // the tween ends with it, without an end call
     std::function<void()> onStart = {}; // after the delay
     std::function<void()> onStep = {};
     std::function<void()> onComplete = {}; // after the last step, which writes the exact end values
-    std::function<void()> onReverseComplete = {}; // back at the start
 };
 
-// One movement of an object. While it moves it lives by itself and holds its target. Paused or ended it stays ready for
-// another play as long as somebody holds it; its target may go meanwhile.
+// One movement of an object. While it moves it lives by itself and holds its target. Before that somebody must hold it, and
+// its target may go.
 class Tween : public Counted {
 public:
     ~Tween() override;
 
-    void play();          // on from where it stands
-    void restart();       // from the start, delay left out
-    void reverse();       // back from where it stands to the start
-    void playBackwards(); // from the end to the start
-    void pause();
-    void finish();        // jumps to the end; the end call runs inside
-    void kill();          // stops for good; no end call comes
+    void play();   // begins what was made paused
+    void finish(); // jumps to the end; the end call runs inside
+    void kill();   // stops for good; no end call comes
 
-    double progress() const; // of the present play, 0 to 1
-    void setProgress(double progress);
     bool running() const { return stage == Stage::running; } // between the end of the delay and the end
     bool finished() const { return stage == Stage::ended || stage == Stage::killed; }
 
@@ -79,22 +72,22 @@ protected:
 
     // What a timeline does otherwise.
     virtual double playLength() const { return length; }
-    virtual bool show(double newPosition); // false if a call on the way stopped the tween or sent it elsewhere
-    virtual void jumpTo(double newPosition); // without calls
+    virtual bool show(double newPosition); // false if a call on the way has ended the tween
     virtual bool holdTargets();            // false if the target has gone
     virtual void letTargetsGo();
     virtual void forgetCalls(); // and what they hold
 
-    void go(bool back);
-    void enter(); // the delay is over, or a play begins anew
+    void enter(); // the delay is over
     void advance(double time);
     void goTo(double newPosition); // with all calls, the end call too
     bool moveOn(double newPosition); // with all calls on the way; false like show()
-    void end(std::function<void()>& call);
+    void end();
+    void rewind(); // for another play of its timeline
     void stopMoving();
     void takeProperties();
     void learnStart();
-    void followPath(Counted& object, double way); // the first two moves
+    void setProperties(double way); // 0: the start, 1: the end
+    void followPath(Counted& object, double way); // the first two of them
     bool run(std::function<void()>& call); // false like show()
 
     double allPlays() const;     // how long they take together; infinite for an endless tween
@@ -102,12 +95,10 @@ protected:
     double startOf(int play) const;
     int playAt(double position) const;
     double timeInPlay(double position, int play) const;
-    bool runsBack(int play) const { return backAndForth && play % 2 == 1; }
 
     // What every step needs stands first, so that thousands of running tweens stay cheap.
     Stage stage = Stage::ready;
     bool moving = false; // on with every step of the clock
-    bool backwards = false;
     bool startIsTold = false, startIsKnown = false;
     bool backAndForth, inFrames, hasOwner, hasTarget;
     int repeat;
@@ -120,13 +111,13 @@ protected:
     std::unique_ptr<Path> path; // that the first two moves follow together
     std::function<void()> onStep;
 
-    int journey = 0; // changes whenever something stops the tween or sends it elsewhere, maybe in the middle of a step
+    int journey = 0; // changes whenever something ends the tween, maybe in the middle of a step
     bool isListed = false;
     Timeline* timeline = nullptr; // whose step it is
     Weak<TweenList> list;
     Weak<Counted> possibleTarget;
     Weak<const Counted> owner;
-    std::function<void()> onStart, onComplete, onReverseComplete;
+    std::function<void()> onStart, onComplete;
 };
 
 } // namespace olvara

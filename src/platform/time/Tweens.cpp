@@ -42,7 +42,7 @@ Ref<Timeline> Tweens::timeline(TweenOptions options) {
     const bool paused = options.paused;
     auto timeline = Ref<Timeline>::adopt(new Timeline(list, std::move(options)));
     if (!paused)
-        timeline->go(false);
+        timeline->play();
     return timeline;
 }
 
@@ -53,14 +53,14 @@ Ref<Tween> Tweens::delayedCall(double seconds, std::function<void()> call) {
 Ref<Tween> Tweens::delayedCall(double seconds, const Counted* owner, std::function<void()> call) {
     auto tween = Ref<Tween>::adopt(
         new Tween(list, nullptr, 0, {}, {.delay = seconds, .owner = owner, .onComplete = std::move(call)}));
-    tween->go(false);
+    tween->play();
     return tween;
 }
 
 Ref<Tween> Tweens::begin(const Ref<Tween>& tween, bool paused) {
     if (paused)
         return tween;
-    tween->go(false);
+    tween->play();
     if (tween->running() && tween->allPlays() == 0)
         tween->finish();
     return tween;

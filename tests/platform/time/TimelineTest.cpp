@@ -63,33 +63,17 @@ TEST_F(TimelineTest, EveryPlayBeginsWithTheFirstStartValues) {
     EXPECT_EQ(b->value, 2);
 }
 
-TEST_F(TimelineTest, BackAndForthUndoesTheStepsInReverseOrder) {
-    tweens.timeline({.repeat = 1, .backAndForth = true, .onComplete = note("end")})
-        ->to(*a, 1, {{value, 10}}, {.ease = Ease::linear})
-        .to(*a, 1, {{value, 30}}, {.ease = Ease::linear})
-        .call(note("call"));
-    const double expected[] = {5, 10, 20, 30, 20, 10, 5, 0};
-    for (const double there : expected) {
-        tweens.advance(0.5);
-        EXPECT_NEAR(a->value, there, 1e-9);
-    }
-    EXPECT_EQ(heard, "call end ");
-}
-
-TEST_F(TimelineTest, ACallCanPauseOrRestartItsTimeline) {
-    const auto timeline = tweens.timeline();
-    timeline->call(note("x")).call([&] { timeline->pause(); }, 0.5).call(note("y"), 0.5);
-    tweens.advance(10);
-    EXPECT_EQ(heard, "x ");
-    timeline->play();
-    tweens.advance(0.4);
-    EXPECT_EQ(heard, "x ");
-    tweens.advance(0.1);
-    EXPECT_EQ(heard, "x y ");
-    timeline->restart();
+TEST_F(TimelineTest, ACallCanFinishOrKillItsTimeline) {
+    Ref<Timeline> timeline = tweens.timeline({.onComplete = note("end")});
+    timeline->call([&] { timeline->finish(); }).to(*a, 1, {{value, 10}}).call(note("x"));
     tweens.advance(0);
-    EXPECT_EQ(heard, "x y x ");
-    timeline->kill();
+    EXPECT_EQ(a->value, 10);
+    EXPECT_EQ(heard, "x end ");
+
+    timeline = tweens.timeline({.repeat = -1, .onComplete = note("end")});
+    timeline->call(note("y")).call([&] { timeline->kill(); }, 0.5).call(note("z"), 0.5);
+    tweens.advance(10);
+    EXPECT_EQ(heard, "x end y ");
 }
 
 TEST_F(TimelineTest, BuiltPausedItRunsWhenPlayedAndFinishRunsAllThatIsLeft) {
@@ -103,13 +87,6 @@ TEST_F(TimelineTest, BuiltPausedItRunsWhenPlayedAndFinishRunsAllThatIsLeft) {
     EXPECT_EQ(a->value, 10);
     EXPECT_EQ(b->value, 5);
     EXPECT_EQ(heard, "call end ");
-
-    timeline->playBackwards();
-    tweens.advance(1.5);
-    EXPECT_EQ(b->value, 0);
-    tweens.advance(0.5);
-    EXPECT_EQ(a->value, 0);
-    EXPECT_TRUE(timeline->finished());
 }
 
 } // namespace

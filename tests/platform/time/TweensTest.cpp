@@ -126,45 +126,12 @@ TEST_F(TweensTest, ManyPlaysEndExactlyWhereTheyBegan) {
     EXPECT_EQ(thing->x, 0);
 }
 
-TEST_F(TweensTest, AFinishedTweenCanBePlayedBackwards) {
-    const auto open = tweens.to(*thing, 1, {{X, 100}}, {.ease = Ease::linear, .paused = true, .onReverseComplete = note("closed")});
-    tweens.advance(5);
-    EXPECT_EQ(thing->x, 0);
-    open->restart();
-    tweens.advance(2);
-    EXPECT_EQ(thing->x, 100);
-    EXPECT_TRUE(open->finished());
-
-    open->playBackwards();
-    tweens.advance(0.25);
-    EXPECT_NEAR(thing->x, 75, 1e-9);
-    tweens.advance(0.75);
-    EXPECT_EQ(thing->x, 0);
-    EXPECT_EQ(heard, "closed ");
-}
-
 TEST_F(TweensTest, FinishRunsTheEndCallInside) {
     const auto tween = tweens.to(*thing, 1, {{X, 100}}, {.delay = 3, .onStart = note("start"), .onComplete = note("end")});
     tween->finish();
     tween->finish();
     EXPECT_EQ(thing->x, 100);
     EXPECT_EQ(heard, "start end ");
-}
-
-TEST_F(TweensTest, PauseReverseAndProgressWorkFromWhereATweenStands) {
-    const auto tween = tweens.to(*thing, 1, {{X, 100}}, {.ease = Ease::linear, .onReverseComplete = note("back")});
-    tweens.advance(0.5);
-    tween->pause();
-    tweens.advance(5);
-    EXPECT_NEAR(tween->progress(), 0.5, 1e-9);
-    tween->setProgress(0.75);
-    EXPECT_NEAR(thing->x, 75, 1e-9);
-    tween->reverse();
-    tweens.advance(0.5);
-    EXPECT_NEAR(thing->x, 25, 1e-9);
-    tweens.advance(0.5);
-    EXPECT_EQ(thing->x, 0);
-    EXPECT_EQ(heard, "back ");
 }
 
 TEST_F(TweensTest, KillingAllOfAnObjectLeavesNoEndCallAndNoMovement) {
@@ -192,7 +159,7 @@ TEST_F(TweensTest, ATweenHoldsItsTargetOnlyWhileItMoves) {
     tweens.advance(1);
     EXPECT_EQ(heard, "landed ");
     EXPECT_EQ(Counted::aliveCount(), before + 1); // the prepared tween
-    prepared->restart();
+    prepared->play();
     tweens.advance(1);
 }
 
@@ -219,18 +186,11 @@ TEST_F(TweensTest, AnErrorInOneCallStopsNoOther) {
     EXPECT_EQ(heard, "later ");
 }
 
-TEST_F(TweensTest, AnEndCallMayDropItsTweenOrStartItAgain) {
+TEST_F(TweensTest, AnEndCallMayDropItsTween) {
     Ref<Tween> tween;
-    int rounds = 0;
-    tween = tweens.to(*thing, 1, {{X, 100}}, {.onComplete = [&] {
-        if (++rounds < 3)
-            tween->restart();
-        else
-            tween = nullptr;
-    }});
-    for (int i = 0; i < 5; ++i)
-        tweens.advance(1);
-    EXPECT_EQ(rounds, 3);
+    tween = tweens.to(*thing, 1, {{X, 100}}, {.onComplete = [&] { tween = nullptr; }});
+    tweens.advance(1);
+    EXPECT_FALSE(tween);
     EXPECT_EQ(tweens.count(), 0u);
 }
 
