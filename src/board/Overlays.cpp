@@ -1,7 +1,5 @@
 #include "board/Overlays.h"
 
-#include <algorithm>
-
 namespace olvara::board {
 
 constexpr std::array<OverlayRow, 7> kOverlayTable{
@@ -14,11 +12,6 @@ constexpr std::array<OverlayRow, 7> kOverlayTable{
     OverlayRow{Overlay::spit, "spit", 0, true, true, 1.5},
     OverlayRow{Overlay::snowball, "snowball", 0, true, false, 1},
 };
-
-Overlay overlayNamed(std::string_view name) {
-    const auto found = std::ranges::find(kOverlayTable, name, &OverlayRow::name);
-    return found == kOverlayTable.end() ? Overlay::none : found->overlay;
-}
 
 Overlay overlayInCode(std::string_view code) {
     for (const Overlay overlay : {Overlay::doubleLocked, Overlay::locked, Overlay::iced})

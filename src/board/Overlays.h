@@ -20,7 +20,6 @@ struct OverlayRow {
 
 extern const std::array<OverlayRow, 7> kOverlayTable; // in the order of the overlays
 inline const OverlayRow& rowOf(Overlay overlay) { return kOverlayTable[static_cast<std::size_t>(overlay)]; }
-Overlay overlayNamed(std::string_view name); // none for an unknown one
 Overlay overlayInCode(std::string_view code); // the strongest of those written there
 
 } // namespace olvara::board

@@ -60,7 +60,8 @@ public:
     virtual void graphRequest(std::string path, Value fields, std::function<void(const Value&)> onResult,
                               std::function<void(const std::string&)> onError) = 0;
     // dialog: {title, message, data, recipients}
-    virtual void requestDialog(Value dialog, std::function<void(const std::string& id, const std::vector<std::string>& recipients)> onComplete,
+    virtual void requestDialog(Value dialog,
+                               std::function<void(const std::string& id, const std::vector<std::string>& recipients)> onComplete,
                                std::function<void()> onCancel, std::function<void(const std::string&)> onError) = 0;
 };
 

@@ -68,8 +68,6 @@ void LevelFilms::playFinale() {
 }
 
 Hold LevelFilms::play(bool won, const std::function<void()>& whenOver) {
-    if (SetupMap::IS_DYNAMIC_FPS)
-        Runtime::application().setFrameRate(SetupMap::FPS / 2);
     const Ref<Clip> film = won ? ClipUtils::createClipAnimation("levelCompleteAnim", WIN_BUNDLE)
                                : ClipUtils::createClipAnimation("levelFailAnim", FAIL_BUNDLE);
     if (!film)
