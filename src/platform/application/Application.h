@@ -32,7 +32,7 @@ struct ApplicationSettings {
     Surface::Kind surface = Surface::Kind::window;
     int width = 1366, height = 768;  // pixels
     bool manualClock = false;        // time moves by the driver or a test, as fast as the machine can
-    double patience = 6;             // on a manual clock: seconds of the machine's time that a turn waits for an answer
+    double patience = 30;            // on a manual clock: seconds of the machine's time that a turn waits for an answer
     bool sound = true;
     std::uint64_t seed = 0;          // 0: by chance
     std::filesystem::path package{}; // read-only content
