@@ -28,6 +28,11 @@ Point Spaces::fromPixels(const DisplayObject& space, Point pixels) {
     return space.globalToLocal(layerToPixels(space).inverse().apply(pixels));
 }
 
+Point Spaces::scaleAsOnHub(const DisplayObject& space) {
+    const double units = RenderLayersManager::topLayer->contentScale() / space.stage()->layer().contentScale();
+    return {units / space.scaleX(), units / space.scaleY()};
+}
+
 Point Spaces::toPixels(const ScenePoint& place) {
     const Rectangle& view = scene().viewport();
     return Point{view.x, view.y} + scene().camera.project(place.x, place.y, place.z, view.width, view.height);

@@ -16,6 +16,9 @@ public:
         return fromPixels(to, toPixels(from, place));
     }
 
+    // With this scale a child of the space is as large as it would be on the hub, however the space is stretched.
+    static Point scaleAsOnHub(const DisplayObject& space);
+
     static Point toPixels(const ScenePoint& place);
     static ScenePoint toScene(Point pixels, double height = 0);
 

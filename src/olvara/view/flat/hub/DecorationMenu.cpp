@@ -46,14 +46,16 @@ void DecorationMenu::placeAt(const Decoration& decoration) {
     const auto holder = Context::olvara()->backgroundUIHolder;
     holder->addChild(this);
     const double size = platformName() == DisplayUtil::IOS_SYSTEM ? kSizeOnIos : 1;
-    setScaleX(size / holder->scaleX());
-    setScaleY(size / holder->scaleY());
+    const Point onHub = Spaces::scaleAsOnHub(*holder);
+    setScaleX(size * onHub.x);
+    setScaleY(size * onHub.y);
 
-    const Point middle = decoration.position();
+    const Point middle = decoration.middle();
     const double half = std::floor(decoration.halfHeight());
-    double top = std::max(middle.y + half - kOverBelow, kHighest);
+    const double squeeze = holder->scaleX() / holder->scaleY(); // things are lower on an upright backdrop, so the overlap is, too
+    double top = std::max(middle.y + half - kOverBelow * squeeze, kHighest);
     if (top + height() > kLowest) // no room below
-        top = middle.y - half + kOverAbove - height();
+        top = middle.y - half + kOverAbove * squeeze - height();
     setPosition(middle.x - width() / 2, top);
     keepInPicture(*holder);
 }

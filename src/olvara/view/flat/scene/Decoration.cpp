@@ -60,6 +60,8 @@ void Decoration::fit(const BackdropFit& fit) {
     touchArea->setY(picture->y());
 }
 
+Point Decoration::middle() const { return position() + Point{0, touchArea->y() * scaleY()}; }
+
 double Decoration::halfHeight() const { return touchArea->height() / 2 * std::abs(scaleY()); }
 
 // Touches

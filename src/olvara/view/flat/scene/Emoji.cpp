@@ -4,6 +4,7 @@
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/utils/AlignUtil.h"
+#include "olvara/Spaces.h"
 
 namespace olvara {
 
@@ -28,9 +29,10 @@ void Emoji::rise(Container& where, Point place, int number, const Course& course
     emoji->setPosition(place);
     emoji->setScale(0);
     where.addChild(emoji);
+    const Point size = Spaces::scaleAsOnHub(where);
     Tweens& tweens = Runtime::application().tweens();
     tweens.to(*emoji, kRiseTime, {{prop::y, place.y - course.height}});
-    tweens.to(*emoji, course.growTime, {{prop::scaleX, 1 / where.scaleX()}, {prop::scaleY, 1 / where.scaleY()}});
+    tweens.to(*emoji, course.growTime, {{prop::scaleX, size.x}, {prop::scaleY, size.y}});
     tweens.to(*emoji, kShrinkTime, {{prop::scaleX, 0}, {prop::scaleY, 0}},
               {.delay = course.growTime + course.pause, .onComplete = [emoji = emoji.get()] { emoji->removeFromParent(true); }});
 }
