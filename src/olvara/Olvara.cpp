@@ -102,6 +102,10 @@ void Olvara::listenToGame() {
         for (const auto& one : fish->fish())
             one->comeBack();
     });
+    application().services().network().listen("change", this, [this](Event&) {
+        if (lacksPictures && Context::isOnline())
+            whenSeen([this] { fetchMissingPictures(); });
+    });
 }
 
 // Seen by who draws the frames
@@ -234,14 +238,20 @@ void Olvara::loadBackdrop() {
 
 void Olvara::onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole) {
     backdropIsThere = true;
-    if (!isWhole)
-        ServerErrorAlert::tellMissingPictures();
+    lacksPictures = !isWhole;
+    if (lacksPictures)
+        ServerErrorAlert::tell("alert_serverError_assets");
     refreshBackdrop();
     for (const auto& item : player().scenes().viewedItems->list)
         if (!item->isFish() && isInScene(*item))
             decorations->addDecoration(*backgroundHolder, item, load->scene);
     sort();
     arrival.end();
+}
+
+void Olvara::fetchMissingPictures() {
+    if (std::exchange(lacksPictures, false))
+        send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
 }
 
 void Olvara::onLoaded() {

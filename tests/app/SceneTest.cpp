@@ -111,6 +111,19 @@ TEST_F(Scene, OfTwoThatAreAskedForQuicklyTheLastIsShown) {
         EXPECT_EQ(decoration->olvaraItemVO->olvara, SceneId(2));
 }
 
+TEST_F(Scene, WhoseDownloadFailsIsPlainWaterUntilTheNetworkIsBack) {
+    const auto hasPicture = [] { return Context::assetsManager().hasTexture(SceneAssets::backgroundOf(1)); };
+    play("service network off");
+    view(1);
+    game->passUntil([] { return Context::popUpManager().panelsNo() > 0; });
+    play("tap ServerErrorAlert.okButton");
+    pass(1);
+    EXPECT_TRUE(scene().loadingComplete());
+    EXPECT_FALSE(hasPicture());
+    play("service network on");
+    game->passUntil([&] { return hasPicture() && scene().loadingComplete(); });
+}
+
 TEST_F(Scene, ASoldThingIsPaidOnceWhereverThePlayerGoes) {
     const auto sell = [](const char* category) {
         for (const auto& item : std::vector(player().user()->items->list))
