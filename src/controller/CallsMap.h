@@ -76,7 +76,6 @@ public:
     void paymentsCallback(int result); // the product bought, or 0
     void likeCallback(bool liked) { hasLiked = liked; }
 
-
 protected:
     static void post(const std::string& path, const Value& fields, OnAnswer onAnswer = {}, OnError onError = {});
     static Value playerFields(); // whose request it is, and from where

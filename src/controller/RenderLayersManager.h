@@ -15,7 +15,6 @@ class GameBase;
 // last single models that stand in panels. Backdrop and fish are only drawn around the hub.
 class RenderLayersManager : public Counted {
 public:
-
     inline static Ref<Layer> bottomLayer; // counts in pixels
     inline static Ref<Layer> topLayer;    // counts in units of the logical stage; its root is the GameApp
     static double scaleFactorRatio() { return topLayer->contentScale() / bottomLayer->contentScale(); }

@@ -76,7 +76,6 @@ TEST_F(FontsTest, OutlinesSurroundLettersAndShareTheirPage) {
     EXPECT_NEAR(outline.width, letter.width + 8, 2);
     EXPECT_EQ(outline.texture->page, letter.texture->page);
     EXPECT_EQ(font->glyph('o', 20, 1).texture, letter.texture); // drawn once
-
 }
 
 TEST(LettersOnACard, AnOutlineHasNoHoleWhereTheLetterHasOne) {

@@ -8,7 +8,6 @@
 #include "model/LevelsModel.h"
 #include "view/components/ViewParts.h"
 
-
 namespace olvara {
 
 namespace {
