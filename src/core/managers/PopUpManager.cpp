@@ -150,7 +150,7 @@ void PopUpManager::growUpright(Panel& panel, const Rectangle& room) {
 void PopUpManager::place(Panel& panel) const {
     panel.setScale(panel.ownScale);
     if (panel.centerOnScreen) {
-        const Point margins = panel.fitToScreen ? panel.fitMargins.value_or(Point{10, 10}) : Point();
+        const Point margins = panel.fitMargins.value_or(panel.fitToScreen ? Point{10, 10} : Point());
         const Point size = AlignUtil::screenSize() - margins * 2;
         const Rectangle room{margins.x, margins.y, size.x, size.y};
         AlignUtil::fit(room, &panel, true, 1, false, {}, panel.fitToScreen);

@@ -32,6 +32,7 @@ namespace {
 
 constexpr const char* kLayout = "LevelEndPanel";
 constexpr Point kShiftAfterWin{5, 0}, kShiftAfterFail{-10, 0}; // upright, where decorations weigh on one side
+constexpr Point kUprightMargins{0, 46};                        // the bar that takes the coins lies above the panel
 
 constexpr double kMovesBonusDelay = 800, kRiseDelay = 10; // milliseconds
 constexpr double kFirstItem = 1.5, kBetweenItems = 0.1;    // seconds
@@ -79,7 +80,9 @@ void LevelEndPanel::furnish() {
     rewardElements.clear();
     result.fromObject(initObj);
     levelNo = result.levelNo;
-    offsets = Context::isLandscape() || !isHandheld() ? Point() : isWon() ? kShiftAfterWin : kShiftAfterFail;
+    const bool isUpright = isHandheld() && !Context::isLandscape();
+    offsets = !isUpright ? Point() : isWon() ? kShiftAfterWin : kShiftAfterFail;
+    fitMargins = isUpright ? std::optional(kUprightMargins) : std::nullopt;
 
     const ViewParts parts(*this, kLayout);
     parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
