@@ -58,7 +58,7 @@ constexpr std::string_view kUsualSettings = R"({
             {"id": 7, "award": {"coins": 3}, "combination": [6, 6, 6]},
             {"id": 8, "award": {"coins": 10}, "combination": [7, 7, 7]}
         ],
-        "spinCost": 150, "spinCostCurrency": "cash", "dailyBonusCooldown": 86400
+        "spinCost": 150, "spinCostCurrency": "cash", "dailyBonusCooldown": 72000
     },
     "spinRow": null,
     "timeShift": 0

@@ -234,7 +234,7 @@ TEST_F(Remoting, FreeSpinComesOnceADayAndOthersCost) {
     EXPECT_EQ(record()->coins, 56);
     EXPECT_EQ(record()->cash, 400);
 
-    server.clock().advance(86399);
+    server.clock().advance(71999);
     EXPECT_EQ(guest.call("InitService.initGame")["dailyBonus"]["timeOut"], Value(1));
     server.clock().advance(1);
     EXPECT_EQ(guest.call("InitService.initGame")["dailyBonus"]["freeSpin"], Value(true));
