@@ -20,7 +20,6 @@ ApplicationSettings settingsFrom(const Options& options) {
             .width = options.screen.width,
             .height = options.screen.height,
             .manualClock = true,
-            .patience = 30, // a busy machine answers late
             .sound = false,
             .seed = options.seed,
             .package = options.content / "package",

@@ -154,7 +154,7 @@ protected:
 
     static inline const std::set<std::string> kStatistics{"/relay", "/stats", "/funnel", "/xpromo", "/log"};
     int width = 1366, height = 768; // of the phone's screen
-    double patience = 30;           // of the application; shorter where the server keeps silent
+    double patience = ApplicationSettings().patience; // shorter where the server keeps silent
     TemporaryFolder folder;
     GameServer server;
     std::unique_ptr<Application> application;

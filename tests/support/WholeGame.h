@@ -72,7 +72,6 @@ private:
         application = std::make_unique<Application>(ApplicationSettings{
             .surface = Surface::Kind::none,
             .manualClock = true,
-            .patience = 30, // a busy machine answers late
             .sound = false,
             .seed = 1,
             .package = pack() / "package",
