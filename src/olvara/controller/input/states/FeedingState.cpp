@@ -23,13 +23,15 @@ namespace {
 
 constexpr int kPellets = 4; // from one tip of the can
 constexpr double kScatterDelay = 10, kCanTime = 1000; // milliseconds
+constexpr double kAcross = 576, kCanWidth = 100;       // scene units; the first from the middle
 constexpr double kBelowBars = 56;                     // of the hub, when the can would stick out at the top
 constexpr ScenePoint kFromCan{37, 0, 100};            // where its opening lies
 
-// In the upper part of the water, away from the sides.
-ScenePoint somewhere() {
+// In the upper part of the water, away from the sides and, where the picture is narrow, from the hub's buttons.
+ScenePoint somewhere(const OpenWater& water) {
     Random& chance = Runtime::application().lookRandom();
-    return {MathUtil::randomNumber(-576, 576, chance), 0, MathUtil::randomNumber(-324, -108, chance)};
+    const double across = std::min(kAcross, water.across - kCanWidth);
+    return {MathUtil::randomNumber(-across, across, chance), 0, MathUtil::randomNumber(-324, -108, chance)};
 }
 
 } // namespace
@@ -47,7 +49,7 @@ void FeedingState::exit() {
 }
 
 void FeedingState::onDropFood() {
-    const ScenePoint place = somewhere();
+    const ScenePoint place = somewhere(fish->water);
     Stage& stage = RenderLayersManager::topLayer->stage();
     stage.addChild(can);
     can->dropFood(Spaces::fromPixels(stage, Spaces::toPixels(place)));
