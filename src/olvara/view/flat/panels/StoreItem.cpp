@@ -135,11 +135,9 @@ void StoreItem::createNotification() {
     const auto& news = Context::storeModel().categoriesWithNewItems;
     if (storeItem->unlock != Context::userModel().maxCompletedLevel() || std::ranges::find(news, storeItem->category) == news.end())
         return;
-    hasNotification = true;
-    const auto badge = make<NumberNotification>();
+    badge = make<NumberNotification>();
     badge->setScale(kBadgeScale);
     badge->setPosition(kBadgeX - badge->width() / 2, -badge->height() / 5);
-    addChild(badge);
 }
 
 void StoreItem::releaseFish() {

@@ -17,9 +17,9 @@ public:
 
     StoreItem(const Ref<StoreItemVO>& storeItem, Place place);
 
-    bool hasNotification = false; // new since the last won level
-    void loadPhoto();             // in the list not before the player comes near
-    void releaseFish();           // the living one lies above everything, so it goes before its panel does
+    const Ref<DisplayObject>& notification() const { return badge; } // of what is new since the last won level
+    void loadPhoto();   // in the list not before the player comes near
+    void releaseFish(); // the living one lies above everything, so it goes before its panel does
 
     void dispose() override;
 
@@ -42,6 +42,7 @@ private:
     double touchedAt = 0; // where it stood on the stage
     Ref<Image> refusal; // the sign that says why it can't be bought
     Ref<Image> spinner, photo;
+    Ref<DisplayObject> badge; // the list shows it, for it stands out over the next one
     Ref<AnimatedPreviewFish> fish;
 };
 

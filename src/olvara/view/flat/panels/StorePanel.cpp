@@ -96,6 +96,9 @@ void StorePanel::createList() {
     const double width = LayoutManager::askRectangle("StorePanel.scrollContainer").width;
     itemsGroup->setRequestedColumns(static_cast<int>(width / itemsGroup->standardWidth()));
     parts.putInto(scrollContainer, itemsGroup);
+    notifications = make<Container>();
+    notifications->setPosition(itemsGroup->position());
+    scrollContainer->addItem(notifications);
 }
 
 void StorePanel::createActiveTabs() {
@@ -144,6 +147,7 @@ void StorePanel::openTab(const std::string& category, bool forNews) {
 
 void StorePanel::showItems() {
     itemsGroup->removeChildren(0, -1, true);
+    notifications->removeChildren(0, -1, true);
     withoutPhoto.clear();
     const double scale = itemsGroup->standardWidth() / kTileWidth;
     Ref<StoreItem> firstNew;
@@ -154,13 +158,23 @@ void StorePanel::showItems() {
         tile->setScale(scale);
         itemsGroup->addChild(tile);
         withoutPhoto.push_back(tile);
-        if (!firstNew && tile->hasNotification)
+        if (!tile->notification())
+            continue;
+        showNotification(*tile);
+        if (!firstNew)
             firstNew = tile;
     }
     scrollContainer->scrollTo(0);
     scrollContainer->measure();
     if (firstNew)
         scrollToNews(firstNew);
+}
+
+void StorePanel::showNotification(const StoreItem& tile) {
+    const Ref<DisplayObject>& badge = tile.notification();
+    badge->setPosition(tile.position() + badge->position() * tile.scaleX());
+    badge->setScale(badge->scaleX() * tile.scaleX());
+    notifications->addChild(badge);
 }
 
 // Fish come from all scenes, the rest belongs to one. A special creature is sold once its chest has been opened.

@@ -39,6 +39,7 @@ private:
     void openFirstTab();
     void openTab(const std::string& category, bool forNews = false);
     void showItems();
+    void showNotification(const StoreItem& tile);
     bool isOffered(const StoreItemVO& storeItem) const;
     void scrollToNews(const Ref<StoreItem>& tile);
     void loadNearPhotos();
@@ -55,6 +56,7 @@ private:
     Ref<DisplayObject> holder, ident;
     Ref<ScrollContainer> scrollContainer;
     Ref<Group> itemsGroup;
+    Ref<Container> notifications; // above all tiles
     std::vector<Ref<StoreItem>> withoutPhoto;
     Ref<StorePurchasePopup> popup;
     Timers::Id scrolling = 0;
