@@ -33,7 +33,7 @@ class WebEdition(unittest.TestCase):
         browser.shot("card")
         browser.make_move()
 
-    def test_a_phone_is_filled_and_heard_from_the_first_touch(self):
+    def test_a_phone_is_filled_however_it_is_held_and_heard_from_the_first_touch(self):
         _, browser = self.page(players="new")
         browser.become_phone(390, 844)
         browser.open()
@@ -46,6 +46,11 @@ class WebEdition(unittest.TestCase):
         self.assertEqual(sound(), "suspended")
         browser.touch((195, 422))
         browser.until("sound", lambda: sound() == "running")
+        browser.make_move()
+        browser.become_phone(844, 390)
+        browser.until("the turned picture", lambda: browser.run("return [canvas.width, canvas.height]") == [844, 390])
+        browser.make_move()
+        browser.shot("turned")
 
     def test_the_page_says_what_a_browser_lacks(self):
         _, browser = self.page("disable-3d-apis")
