@@ -34,6 +34,8 @@ void LevelEndPanelEgl::showRound() {
                               {loop.currentLevel(), loop.totalLevels()}));
     spreadOut();
     RoundParts::replace(*this, rewardElements, highScores, picture, isWon() ? RoundParts::WON : RoundParts::FAILED);
+    if (!isWon())
+        showMissed();
 
     const bool isBoxReached = book();
     thermometer = RoundParts::addThermometer(*this);
@@ -45,10 +47,17 @@ void LevelEndPanelEgl::showRound() {
     Panel::createChildren();
 }
 
-// There are no lines for coins, so everything else has more room.
+// There are no lines for coins, so everything else has more room. After a lost round what was missed needs some of it.
 void LevelEndPanelEgl::spreadOut() {
-    for (const char* part : {"picture", "pictureHolder", "txtScore", "goals"})
-        LayoutManager::apply(childNamed(std::string("LevelEndPanel.") + part), std::string("LevelEndPanelEgl.") + part);
+    const auto place = [this](const std::string& part) {
+        LayoutManager::apply(childNamed("LevelEndPanel." + part), "LevelEndPanelEgl." + part);
+    };
+    place("picture");
+    place("pictureHolder");
+    if (isWon()) {
+        place("txtScore");
+        place("goals");
+    }
     offsets = Point(); // with the thermometer it weighs the same on both sides
 }
 
