@@ -164,7 +164,7 @@ void GameBase::onNetworkChanged() {
     if (Context::isFBConnected() && !Context::loadController().FBDataLoaded())
         Context::loadController().loadFBData();
     if (MobileLoadController* loading = Context::mobileLoadController())
-        loading->loadMissedFriends();
+        loading->loadMissedData();
 }
 
 void GameBase::reportError(const UncaughtError& error) {

@@ -41,6 +41,8 @@ constexpr const char* kInstallationIsCounted = "sentFunnelInit";
 
 // What the device keeps of the player's data.
 const std::vector<std::string_view> kStoredPlayerData{"userData", "helpers", "lives", "profile", "endGame"};
+// The rest only the server knows.
+const std::vector<std::string_view> kServersPlayerData{"friends", "dailyBonus", "ads"};
 
 // The state of the device is written once, at the end of the hold.
 Hold writeLater() {
@@ -303,7 +305,7 @@ void MobileLoadController::askServerForPlayer() {
     const auto onAnswer = [this](const Value& record) {
         ServerPatience::seconds = ServerPatience::kUsual;
         const Hold writing = writeLater();
-        lacksFriends = false;
+        lacksServersData = false;
         onUserData(record);
         dispatch(PLAYER_READY);
         watchStorage();
@@ -317,7 +319,7 @@ void MobileLoadController::onUserDataDisk() {
         return;
     }
     ServerPatience::seconds = ServerPatience::kUsual;
-    lacksFriends = true;
+    lacksServersData = true;
     {
         const Hold writing = writeLater();
         DataReaders::playerData.read(Context::storageManager().userData(), kStoredPlayerData);
@@ -328,14 +330,14 @@ void MobileLoadController::onUserDataDisk() {
     watchStorage();
 }
 
-void MobileLoadController::loadMissedFriends() {
-    if (!std::exchange(lacksFriends, false))
+void MobileLoadController::loadMissedData() {
+    if (!std::exchange(lacksServersData, false))
         return;
     const auto onAnswer = [](const Value& record) {
-        DataReaders::playerData.read(record, {"friends"});
+        DataReaders::playerData.read(record, kServersPlayerData);
         send<UserEvent>(UserEvent::FRIENDS_CHANGE);
     };
-    askForPlayer(onAnswer, [this] { lacksFriends = true; });
+    askForPlayer(onAnswer, [this] { lacksServersData = true; });
 }
 
 } // namespace olvara

@@ -18,8 +18,8 @@ public:
     // New players begin with short game data. The hub asks each time whether the whole is due now.
     void loadFullBin();
 
-    // Only the server knows the friends. Those that a start without it missed come when it can be reached.
-    void loadMissedFriends();
+    // Only the server knows friends, free spins and films. What a start without it missed comes when it can be reached.
+    void loadMissedData();
 
     inline static int maxLevelAtLoading = 0; // the next level as the server knows it
 
@@ -45,7 +45,7 @@ private:
 
     DataRefresh refresh; // as the last answer wanted it
     bool isServerThere = false; // it has answered the last first call
-    bool lacksFriends = false;
+    bool lacksServersData = false;
     Ref<Timer> storageWatch;
 };
 
