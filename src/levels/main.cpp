@@ -51,7 +51,7 @@ Options optionsFrom(int count, char** words) {
             options.samples = true;
         else if (word == "--aid")
             options.aid = true;
-        else if (rest.size() == 1 && !word.starts_with("--"))
+        else if (rest.size() % 2 == 1 && !word.starts_with("--")) // no word waits for its value
             options.levels.push_back(static_cast<int>(wholeNumberFrom(word)));
         else
             rest.push_back(words[i]);
