@@ -91,8 +91,10 @@ void LevelEndPanel::furnish() {
         addChildAt(parts.add("highScores", highScores), 0);
     txtLevel = parts.text("txtLevel", textFor(isWon() ? "panel_levelComplete_level" : "panel_levelFailed_level", {levelNo}));
     picture = parts.image("picture", levelPicture(levelNo, isWon() ? "panels/levelWin" : "panels/levelFail"));
-    parts.image("pictureHolder", "panels/levelPanelPictureHolder");
+    pictureHolder = parts.image("pictureHolder", "panels/levelPanelPictureHolder");
     createCoinStacks(parts);
+    if (coinStacks.empty())
+        enlargePicture();
     if (ENABLE_COINS_FOR_STARS)
         createRibbon(parts);
     parts.text("txtScore", textFor("panel_levelComplete_levelScore", {result.score}));
@@ -103,6 +105,11 @@ void LevelEndPanel::furnish() {
 
     if (levelNo <= kLastOpenFunnel)
         Context::analytics().funnel("endPanelOpen" + std::to_string(levelNo));
+}
+
+void LevelEndPanel::enlargePicture() {
+    LayoutManager::apply(picture, "LevelEndPanelEgl.picture");
+    LayoutManager::apply(pictureHolder, "LevelEndPanelEgl.pictureHolder");
 }
 
 // Those of the stars that are missing, and the one that will be collected.

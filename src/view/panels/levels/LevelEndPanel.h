@@ -26,8 +26,9 @@ public:
 
 protected:
     void createChildren() override;
-    void furnish();    // all there is in it
-    void showMissed(); // after a lost level, in place of score and coins
+    void furnish();        // all there is in it
+    void enlargePicture(); // where there are no stacks of coins
+    void showMissed();     // after a lost level, in place of score and coins
     virtual void onTryAgain();
     bool isWon() const;
 
@@ -35,7 +36,7 @@ protected:
     LevelResultVO result;
     Ref<TextField> txtLevel;
     Ref<Button> closeButton, continueButton, tryAgainButton; // continue after a win, try again after a lost level
-    Ref<Image> picture;
+    Ref<Image> picture, pictureHolder;
     Ref<EndGoals> goals;
     Ref<HighScores> highScores;
     std::vector<Ref<DisplayObject>> rewardElements; // all that has to do with coins

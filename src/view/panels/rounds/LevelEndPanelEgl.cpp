@@ -49,15 +49,10 @@ void LevelEndPanelEgl::showRound() {
 
 // There are no lines for coins, so everything else has more room. After a lost round what was missed needs some of it.
 void LevelEndPanelEgl::spreadOut() {
-    const auto place = [this](const std::string& part) {
-        LayoutManager::apply(childNamed("LevelEndPanel." + part), "LevelEndPanelEgl." + part);
-    };
-    place("picture");
-    place("pictureHolder");
-    if (isWon()) {
-        place("txtScore");
-        place("goals");
-    }
+    enlargePicture();
+    if (isWon())
+        for (const char* part : {"txtScore", "goals"})
+            LayoutManager::apply(childNamed(std::string("LevelEndPanel.") + part), std::string("LevelEndPanelEgl.") + part);
     offsets = Point(); // with the thermometer it weighs the same on both sides
 }
 
