@@ -1,6 +1,7 @@
 #include "controller/CallsMap.h"
 #include "controller/RenderLayersManager.h"
 #include "controller/SetupMap.h"
+#include "core/managers/AssetsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "model/ProductsModel.h"
 #include "platform/value/Json.h"
@@ -93,6 +94,8 @@ TEST_F(WebEdition, APhonesBrowserShowsALevelAsAPhoneDoes) {
     game->switchOnInPage(Value::object({{"handheld", "true"}, {"fullScreen", "false"}}));
     game->passUntil([] { return Context::isInLevel() && !Context::root().isLoading; });
     EXPECT_FALSE(SettingsBar::ENABLE_FULL_SCREEN);
+    for (const char* picture : {"panels/helpButton", "panels/maximizeButton", "panels/minimizeButton"})
+        EXPECT_TRUE(Context::assetsManager().hasTexture(picture)) << "the first level's settings show no " << picture;
     const struct {
         int width, height; // of the screen
         Point stage;
