@@ -91,7 +91,8 @@ Value mergeGuest(Desk& desk, const Form& form) {
     const Ref<Player> social = findOrMake(desk, form.text("userId"));
     const bool guestLeads = isFirstLogin || guest->completedLevels() > social->completedLevels();
     const auto merged = make<Player>(guestLeads ? *guest : *social);
-    addBetterOf(*merged, guestLeads ? *social : *guest);
+    if (!isFirstLogin) // what a new player begins with isn't for those who have spent theirs
+        addBetterOf(*merged, guestLeads ? *social : *guest);
     merged->userId = social->userId;
     merged->username = social->username;
     merged->photoPath = social->photoPath;

@@ -183,6 +183,12 @@ TEST_F(Merging, CanBeRepeatedWhenItsAnswerWasLost) {
     EXPECT_EQ(merge("777")["mergeStatus"], Value(701));
 }
 
+TEST_F(Merging, TheFirstLoginGivesBackNothingThatWasSpent) {
+    guest.queue({{"UserService.removeCash", "[450]"}});
+    merge("777");
+    EXPECT_EQ(server.record("777")->cash, 50);
+}
+
 // The queue of a guest whose last answer was lost moves to the social account.
 TEST_F(Merging, CallsOfTheGuestDoNotCountAgain) {
     const std::vector<Visitor::Queued> sent{{"UserService.removeCoins", "[-20]", "lost"}};
