@@ -36,6 +36,11 @@ void takeSplit(double percent, int most) {
     Tunables::setIfKnown("LevelsModel.movesSplitMax", most);
 }
 
+void takeAssetsHost(const std::string& address) {
+    AssetsManager::remoteBaseAssetsPath = SetupMap::REMOTE_ASSETS_PATH = address;
+    AssetsManager::remoteBaseGraphicAssetsPath = address + SetupMap::getGraphicAssetsFilePath();
+}
+
 void applyPlayer(const Value& answer) {
     Account& account = Context::account();
     account.setPassword(answer["servicesHash"].toText());
@@ -57,8 +62,7 @@ void applyPlayer(const Value& answer) {
 
 void applyInitAnswer(const Value& answer) {
     const std::string assets = answer["assetPath"].toText();
-    AssetsManager::remoteBaseAssetsPath = SetupMap::REMOTE_ASSETS_PATH = assets;
-    AssetsManager::remoteBaseGraphicAssetsPath = assets + SetupMap::getGraphicAssetsFilePath();
+    takeAssetsHost(assets);
     Context::storageManager().setAssetsHost(assets);
     CallsMap::THIRD_PARTY_LOGIN = answer["third_party_login"];
 
@@ -89,7 +93,8 @@ void applyStoredAnswer() {
 
     if (const Value gateways = Context::storageManager().soGateways(); gateways.size() > 0)
         takeGateway(gateways);
-    SetupMap::REMOTE_ASSETS_PATH = Context::storageManager().assetsHost(); // the network may come back
+    if (const std::string assets = Context::storageManager().assetsHost(); !assets.empty())
+        takeAssetsHost(assets); // the network may come back
     takeCredentials();
     SetupMap::IS_BUYER = isTrue(stored["isBuyer"]);
     takeSplit(stored["splitPercent"].realOr(0), stored["splitMax"].toWhole());
