@@ -16,6 +16,7 @@
 #include "core/events/ScreenEvent.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
+#include "core/managers/PopUpManager.h"
 #include "core/managers/SoundsMap.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
@@ -51,6 +52,14 @@ Timers& timers() { return Runtime::application().timers(); }
 bool isYes(const Value& setting) {
     const std::string_view text = setting.textView();
     return setting.isText() ? text == "true" || text == "1" : setting.toFlag();
+}
+
+// Two fingers may press two buttons at once; what the first one opened goes on alone.
+std::function<void()> unlessAnotherWasFirst(std::function<void()> go) {
+    return [go = std::move(go)] {
+        if (Context::popUpManager().panelsNo() == 0)
+            go();
+    };
 }
 
 } // namespace
@@ -128,8 +137,9 @@ void StartScreen::createButtons() {
     buttonsContainer = make<Container>();
     addChild(buttonsContainer);
     const ViewParts parts(*buttonsContainer, "StartScreen");
-    startGameButton = parts.button("startGameButton", "startGameButton", "button_missOut", [this] { onPlay(); });
-    facebookButton = parts.button("facebookButton", "facebookButton", "button_connectWithFacebook", [this] { onFacebook(); });
+    startGameButton = parts.button("startGameButton", "startGameButton", "button_missOut", unlessAnotherWasFirst([this] { onPlay(); }));
+    facebookButton = parts.button("facebookButton", "facebookButton", "button_connectWithFacebook",
+                                  unlessAnotherWasFirst([this] { onFacebook(); }));
     currencySymbol = parts.image("coinSymbol", "facebookCoinsAward");
     currencySymbol->setTouchable(false);
     if (DisplayUtil::getPlatform() == DisplayUtil::IOS_SYSTEM && Runtime::application().services().appleSignIn().supported())
