@@ -1,7 +1,6 @@
 #include "model/SamplePrices.h"
 
 #include "controller/Context.h"
-#include "controller/SetupMap.h"
 #include "core/managers/LangManager.h"
 #include "core/utils/StringUtil.h"
 #include "model/ProductsModel.h"

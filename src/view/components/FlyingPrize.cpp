@@ -53,7 +53,9 @@ void sendHearts(int friends) {
         const double delay = i * kBetweenHearts;
         tweens.to(*heart, kGrow, {{prop::scale, 1}}, {.delay = delay, .ease = Ease::backOut});
         tweens.to(*heart, kRise, {{prop::y, -heart->ownBounds().height}},
-                  {.delay = delay + kGrow + kRest, .ease = Ease::cubicIn, .onComplete = [heart = heart.get()] { heart->removeFromParent(true); }});
+                  {.delay = delay + kGrow + kRest, .ease = Ease::cubicIn, .onComplete = [heart = heart.get()] {
+                       heart->removeFromParent(true);
+                   }});
     }
     if (hearts > 0)
         Context::soundsManager().playSound("collectPrize");

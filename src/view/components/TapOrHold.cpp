@@ -1,6 +1,5 @@
 #include "view/components/TapOrHold.h"
 
-#include "controller/Context.h"
 #include "controller/Handheld.h"
 #include "core/Runtime.h"
 #include "platform/display/Touch.h"

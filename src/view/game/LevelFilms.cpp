@@ -2,7 +2,6 @@
 
 #include "controller/Context.h"
 #include "controller/Handheld.h"
-#include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/LayersManager.h"
 #include "core/managers/PopUpManager.h"

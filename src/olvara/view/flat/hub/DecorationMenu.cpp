@@ -31,7 +31,8 @@ DecorationMenu::DecorationMenu() {
     parts.button("moveButton", "olvara/moveButton", "", [this] { onMove(); });
     parts.button("rotateButton", "olvara/rotateButton", "", [this] { onMirror(); })->sound = "";
     Context::dispatcher().listen("onPanelCreate", this, &DecorationMenu::close);
-    listen("touch", [](Event& event) { event.stopPropagation(); }); // the scene beneath would take it for one on open water and close the menu
+    // The scene beneath would take the touch for one on open water and close the menu.
+    listen("touch", [](Event& event) { event.stopPropagation(); });
 }
 
 void DecorationMenu::refresh(const Ref<Decoration>& decoration, bool sound) {
