@@ -52,5 +52,23 @@ TEST_F(EveryDialogTest, ThePhoneCanBeTurnedAtAnyMoment) {
     EXPECT_EQ(player().cash() - before, 2 * 37) << "a level's reward, twice";
 }
 
+TEST_F(EveryDialogTest, WhatLiesAboveStaysAbove) {
+    for (const char* below : {"levelStartPanel", "storePanel", "levelsPanel"}) {
+        ask(below, 5);
+        ask("noCurrencyAlert", "coins");
+        run(1);
+        for (int turn = 0; turn < 2; ++turn) {
+            turnPhone();
+            run(1);
+            ASSERT_TRUE(find(below));
+            const auto alert = find("noCurrencyAlert");
+            EXPECT_EQ(alert->parent()->indexOf(alert.get()), alert->parent()->childCount() - 1) << below;
+        }
+        Context::popUpManager().closeAllPanels();
+        run(1);
+        EXPECT_EQ(Context::popUpManager().lockingPanelsNo(), 0) << below;
+    }
+}
+
 } // namespace
 } // namespace olvara

@@ -125,7 +125,7 @@ void PopUpManager::openPanel(const Ref<Panel>& panel) {
                 manager->removeBackgroundScreen();
         });
     }
-    if (Container* const parent = panel->parent(); parent && panel->lockBackground)
+    if (Container* const parent = panel->parent(); parent && panel->lockBackground && !panel->isOpen)
         parent->addChild(panel); // above the backdrop
 
     if (std::exchange(panel->isOpen, true))

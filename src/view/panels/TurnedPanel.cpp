@@ -18,8 +18,13 @@ TurnedPanel::TurnedPanel(const char* request) : request(request), wasUpright(isS
 void TurnedPanel::onResize(Panel& panel) const {
     if (isStageUpright() == wasUpright || panel.closing())
         return;
+    Container& layer = *panel.parent();
+    const int place = layer.indexOf(&panel);
     Context::popUpManager().removePanel(&panel);
+    const int others = layer.childCount();
     send<OpenPanelEvent>(request);
+    if (layer.childCount() > others)
+        layer.addChildAt(layer.childAt(layer.childCount() - 1), place); // an alert may lie above it
 }
 
 } // namespace olvara
