@@ -56,6 +56,23 @@ TEST_F(ScenePanelsTest, APurchaseIsPaidOnceAndOnlyWhereTheMoneyIsEnough) {
     EXPECT_FALSE(isOpen("storePanel"));
 }
 
+TEST_F(ScenePanelsTest, WhoGetsTheMissingMoneyCanBuyAtOnce) {
+    player().user()->cash = 0;
+    buy(kPlant);
+    tap("OutOfCashAlert.closeButton");
+    run(1);
+    tap("StorePurchasePanel.buyButton");
+    player().alterCash(39);
+    tap("StorePurchasePanel.buyButton");
+    run(1);
+    EXPECT_EQ(dialogs(), 1) << "one coin is missing";
+    player().alterCash(1);
+    tap("StorePurchasePanel.buyButton");
+    run(1);
+    EXPECT_EQ(owned(kPlant), 1);
+    EXPECT_EQ(dialogs(), 0);
+}
+
 TEST_F(ScenePanelsTest, TheShopOpensWhereSomethingIsNew) {
     StoreModel& store = Context::storeModel();
     store.categoriesWithNewItems = {StoreItemVO::SPECIAL};

@@ -4,6 +4,7 @@
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
 #include "events/TutorialEvent.h"
+#include "events/UserEvent.h"
 #include "model/StoreModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
@@ -66,6 +67,7 @@ void StorePurchasePopup::createButtons() {
     const ViewParts parts(*this, kLayout);
     buyButton = parts.button("buyButton", "panels/acceptButtonRound", "", [this] { onBuy(); });
     parts.button("closeButton", "panels/denyButton", "", [this] { calls.onDenied(); });
+    Context::dispatcher().listen(UserEvent::USER_DATA_CHANGE, this, &StorePurchasePopup::offerAgain);
 }
 
 void StorePurchasePopup::onBuy() {
@@ -80,6 +82,18 @@ void StorePurchasePopup::buy() {
         send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", TutorialsModel::TUTORIAL_TRIGGER_MAX_ITEMS}});
     else if (Context::storeModel().buyItem(*storeItem, txtName ? txtName->text() : ""))
         calls.onBought();
+    else
+        lacksMoney = true;
+}
+
+// The player may have got the money meanwhile, maybe in the shop for diamonds.
+void StorePurchasePopup::offerAgain() {
+    const UserModel& player = Context::userModel();
+    const int balance = storeItem->currency == StoreItemVO::CURRENCY_COINS ? player.coins() : player.cash();
+    if (lacksMoney && balance >= storeItem->cost) {
+        lacksMoney = false;
+        buyButton->setEnabled(true);
+    }
 }
 
 } // namespace olvara

@@ -25,12 +25,14 @@ private:
     void createButtons();
     void onBuy();
     void buy();
+    void offerAgain();
 
     const Ref<StoreItemVO> storeItem;
     const Calls calls;
     Ref<TextInput> txtName;
     Ref<Button> buyButton;
     Ref<StoreItem> tile;
+    bool lacksMoney = false; // the last purchase failed for it
 };
 
 } // namespace olvara
