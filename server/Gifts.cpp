@@ -25,14 +25,15 @@ Value socialData(Desk& desk, const Form&) {
                           {"appQuery", Value::object({{"appRequests", requests}})}});
 }
 
+void deliver(Player& receiver, const Gift& gift) { receiver.gifts[randomHex(kRequestIdDigits)] = gift; }
+
 Value sendGift(Desk& desk, const Form& form) {
     const Value& gift = form.fields["payload"];
     for (const Value& friendId : form.fields["dst_users"].items()) {
         const Ref<Player> receiver = desk.find(friendId.toText());
         if (!receiver)
             continue;
-        receiver->gifts[randomHex(kRequestIdDigits)] = {desk.player->userId, desk.player->username,
-                                                        gift["gift"].toText(), gift["qty"].toWhole()};
+        deliver(*receiver, {desk.player->userId, desk.player->username, gift["gift"].toText(), gift["qty"].toWhole()});
         waitWithNextLife(desk, receiver->userId);
     }
     return "ok";

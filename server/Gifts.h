@@ -6,6 +6,7 @@ namespace olvara::server {
 
 // What friends send each other, and what the social network would tell of them.
 Value socialData(Desk& desk, const Form& form);
+void deliver(Player& receiver, const Gift& gift);
 Value sendGift(Desk& desk, const Form& form);
 Value deleteGifts(Desk& desk, const Form& form);
 

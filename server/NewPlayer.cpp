@@ -1,5 +1,6 @@
 #include "server/NewPlayer.h"
 
+#include "server/Gifts.h"
 #include "server/Items.h"
 
 #include <algorithm>
@@ -66,6 +67,8 @@ Ref<Player> newPlayer(Office& office, const std::string& userId) {
     player->lifeSlots = start("lifeSlots").toWhole();
     player->livesTime = office.now();
     assign(player->boosters, start("helpers"));
+    for (const Value& friendId : start("gifts").items())
+        deliver(*player, {friendId.toText(), usernameOf(office, friendId.toText()), "life"});
 
     const std::string progress = office.settings["players"].toText();
     if (progress == "returning") {

@@ -16,7 +16,7 @@ constexpr std::string_view kUsualSettings = R"({
     "secret": "0123456789abcdef0123456789abcdef",
     "debugHash": null,
     "players": "new",
-    "start": {"coins": 30, "cash": 100, "lives": 5, "lifeSlots": 5, "helpers": {}},
+    "start": {"coins": 30, "cash": 100, "lives": 5, "lifeSlots": 5, "helpers": {}, "gifts": []},
     "people": [
         {"userId": "100000000001", "username": "Ada", "levels": 12, "scene": 1},
         {"userId": "100000000002", "username": "Bruno", "levels": 31, "scene": 2},
