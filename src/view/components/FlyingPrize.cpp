@@ -15,6 +15,7 @@ namespace olvara {
 namespace {
 
 constexpr double kFlight = 0.9, kScaleInBar = 0.8; // seconds
+constexpr double kSag = 0.15; // of the way
 
 constexpr int kMostHearts = 5;
 constexpr double kHeartWidth = 100, kBetweenHearts = 0.12, kGrow = 0.35, kRest = 0.15, kRise = 0.8; // units, seconds
@@ -37,11 +38,12 @@ void flyToBar(const char* picture, Point from, const Ref<DisplayObject>& bar, do
     prize->setVisible(false);
     const Rectangle place = bar->ownBounds();
     const Point goal = bar->localToGlobal({place.x + prize->width() / 2, place.centre().y});
+    const Point beneathWay = (from + goal) * 0.5 + Point{0, (goal - from).length() * kSag}; // the bars lie at the screen's edge
     AlignUtil::flyPath(prize, goal, {.scale = kScaleInBar, .onComplete = [prize = prize.get(), onArrival = std::move(onArrival)] {
                                          prize->removeFromParent(true);
                                          Context::soundsManager().playSound("coinCollect");
                                          onArrival();
-                                     }, .duration = kFlight, .delay = delay});
+                                     }, .duration = kFlight, .delay = delay, .points = {beneathWay}});
 }
 
 void sendHearts(int friends) {
