@@ -4,9 +4,20 @@
 #include "events/OlvaraEvent.h"
 #include "model/Neighbours.h"
 #include "model/StoreModel.h"
+#include "model/UserModel.h"
 #include "olvara/controller/input/InputStateNames.h"
 
+#include <algorithm>
+
 namespace olvara {
+
+Ref<OlvaraItemVO> SalePanel::item() const {
+    if (!initObj.isText())
+        return Ref<OlvaraItemVO>(initObj.handle<OlvaraItemVO>());
+    const auto& items = Context::userModel().scenes().viewedItems->list;
+    const auto found = std::ranges::find(items, initObj.toText(), &OlvaraItemVO::type);
+    return found == items.end() ? nullptr : *found;
+}
 
 void SalePanel::sell() {
     if (closing() || !item())
