@@ -240,7 +240,7 @@ TEST_F(Scene, FedFishPayTogetherOnceAllAreFull) {
     pass(1.5);
     ASSERT_TRUE(scene().fishController().hasHungryFish());
     const int before = player().cash();
-    for (int tips = 0; tips < 20 && scene().fishController().hasHungryFish() + !scene().fishController().areAllFull() > 0; ++tips) {
+    for (int tips = 0; tips < 4 && scene().fishController().hasHungryFish() + !scene().fishController().areAllFull() > 0; ++tips) {
         scene().inputController().setState(InputStateNames::FEEDING_FISH);
         send<OlvaraEvent>(OlvaraEvent::DROP_FOOD);
         pass(3.5);

@@ -19,7 +19,7 @@ constexpr double kAround = 25, kAhead = 8;  // degrees between where it looks an
 constexpr double kSlowestInTurn = 0.25;     // part of its speed
 constexpr double kBrakeWay = 130, kSlowestAtEnd = 0.45;
 constexpr double kDrag = 2.5;               // of its speed, lost in a second when it doesn't keep it up
-constexpr double kEagerness = 3;            // how much of the way to turn is done in a second, if it can
+constexpr double kFullTurn = 50;            // degrees to turn from which it turns as fast as it can
 constexpr double kRestChance = 0.3, kLongestRest = 3.5; // seconds
 constexpr double kPatience = 2;             // times as long as the straight way takes
 constexpr double kShortestPatience = 4;     // seconds
@@ -63,6 +63,11 @@ FishMind::Room FishMind::room() const {
     return {std::max(0.0, water.across * seen - reach), top, std::max(top, water.bottom * seen - reach * kSlimness)};
 }
 
+ScenePoint FishMind::inOpenWater(const ScenePoint& place) const {
+    const auto [across, top, bottom] = room();
+    return {std::clamp(place.x, -across, across), at.y, std::clamp(place.z, top, bottom)};
+}
+
 // Every fish keeps to a level for a while, so that it swims rather across than up or down, where it is nicest to see.
 ScenePoint FishMind::somewhere() {
     const auto [across, top, bottom] = room();
@@ -90,6 +95,12 @@ void FishMind::follow(FishGoal newGoal, const ScenePoint& newDestination) {
         patience += kPatience * (destination - at).length() / cruiseSpeed();
 }
 
+void FishMind::lookAhead(double seconds) {
+    const double radians = MathUtil::degreesToRadians(direction);
+    follow(FishGoal::waiting, at + ScenePoint{-std::sin(radians), 0, -std::cos(radians)} * kBrakeWay);
+    patience = seconds;
+}
+
 void FishMind::jumpTo(const ScenePoint& newPlace) {
     at = newPlace;
     speed = turning = 0;
@@ -101,7 +112,7 @@ void FishMind::drift(double down) {
 }
 
 bool FishMind::isFree() const {
-    return !turnsAround && (wish == FishGoal::randomSwimming || wish == FishGoal::waiting || wish == FishGoal::curious ||
+    return (!turnsAround || rest > 0) && (wish == FishGoal::randomSwimming || wish == FishGoal::waiting || wish == FishGoal::curious ||
             wish == FishGoal::hiding);
 }
 
@@ -130,8 +141,8 @@ bool FishMind::advance(double seconds) {
 
 void FishMind::steer(double seconds) {
     const double most = manner().turn;
-    const double wanted = rest > 0 ? 0 : std::clamp(wayToTurn() * kEagerness, -most, most);
-    const double change = most * 4 * seconds;
+    const double wanted = rest > 0 ? 0 : std::clamp(wayToTurn() / kFullTurn, -1.0, 1.0) * most;
+    const double change = most * most / kFullTurn * seconds; // so that it comes to rest in time
     turning += std::clamp(wanted - turning, -change, change);
     direction = std::remainder(direction + turning * seconds, 360);
 }

@@ -33,6 +33,7 @@ public:
 
     void follow(FishGoal newGoal, const ScenePoint& newDestination);
     void follow(FishGoal newGoal) { follow(newGoal, somewhere()); }
+    void lookAhead(double seconds); // waits where it is and looks on
     void redirect(const ScenePoint& newDestination) { destination = newDestination; } // what it follows has moved
     void jumpTo(const ScenePoint& newPlace);                                          // nobody sees it
     void drift(double down);                                                          // units, as far as it can be seen there
@@ -51,6 +52,7 @@ public:
     double cruiseSpeed() const; // units a second, when nothing slows it down
 
     ScenePoint somewhere(); // a place by chance where it can be seen
+    ScenePoint inOpenWater(const ScenePoint& place) const; // the nearest to it where the whole fish is seen
 
 private:
     struct Manner;

@@ -35,6 +35,7 @@ constexpr double kNetTime = 0.5, kNetDepth = 40;        // seconds, units down t
 constexpr double kHungerPeriod = 1000;                  // milliseconds
 constexpr double kIntroduction = 3, kNew = 5;           // seconds that a newcomer's name is seen, and until it asks for food
 constexpr int kXpPieces = 1;
+constexpr double kBiteTime = 0.2, kAfterBite = 0.3;     // seconds from one bite to the next, and until it swims on without one
 
 constexpr double kDeepWish = 0.45, kHideWish = 0.2; // how often it swims behind the plants, and waits there
 
@@ -175,12 +176,7 @@ void Fish::advance(double seconds) {
         return;
     age += seconds;
     if (food)
-        mind.redirect([&] {
-            const double way = (food->place() - mind.place()).length();
-            ScenePoint meeting = food->getFuturePosition(way / mind.cruiseSpeed());
-            meeting.y = mind.place().y;
-            return meeting;
-        }());
+        mind.redirect(meetingPoint());
     if (!netted && (mind.advance(seconds) || (food && food->disposed())))
         onArrival();
     show();
@@ -192,7 +188,8 @@ void Fish::advance(double seconds) {
 void Fish::onArrival() {
     switch (mind.goal()) {
     case FishGoal::chasingFood:
-        eat();
+        if (age >= nextBite || food->disposed())
+            eat();
         break;
     case FishGoal::hiding:
         if (!deep) { // it came from the front and hides nothing
@@ -320,7 +317,7 @@ void Fish::runAwayFrom(const Fish& other) {
     mind.follow(FishGoal::movingAway, place() + ScenePoint{way.x, 0, way.z} * (kFlight * threat / std::max(1.0, way.length())));
 }
 
-void Fish::come(const ScenePoint& to) { mind.follow(FishGoal::curious, {to.x, mind.place().y, to.z}); }
+void Fish::come(const ScenePoint& to) { mind.follow(FishGoal::curious, mind.inOpenWater(to)); }
 
 void Fish::swimToNet() {
     food = nullptr;
@@ -348,14 +345,20 @@ void Fish::free() {
 
 void Fish::chaseFoodBit(const Ref<FoodBit>& pellet) {
     food = pellet;
-    const ScenePoint at = pellet->place();
-    mind.follow(FishGoal::chasingFood, {at.x, mind.place().y, at.z});
+    mind.follow(FishGoal::chasingFood, meetingPoint());
+}
+
+ScenePoint Fish::meetingPoint() const {
+    const double way = (food->place() - mind.place()).length();
+    return mind.inOpenWater(food->getFuturePosition(way / mind.cruiseSpeed()));
 }
 
 void Fish::eat() {
     food->dispose();
     food = nullptr;
-    mind.follow(FishGoal::randomSwimming);
+    Context::soundsManager().playSound("olvaraFishClick");
+    nextBite = age + kBiteTime;
+    mind.lookAhead(kAfterBite);
     satiety.eat();
     updateHunger();
     if (!satiety.mealIsComplete())
@@ -363,6 +366,7 @@ void Fish::eat() {
     satiety.fill();
     olvaraItemVO->fedTimestamp = static_cast<int>(now());
     bar->showHunger(false);
+    bar->showJoy();
     send<OlvaraEvent>(OlvaraEvent::FISH_FULL, {{"fish", Ref(this)}});
     Context::userModel().scenes().alterItem(olvaraItemVO);
 }

@@ -81,6 +81,7 @@ private:
     void wander();
     void useMaterial();
     ScenePoint quietPlace();
+    ScenePoint meetingPoint() const; // with its food
     void eat();
     void updateHunger();
     void show();
@@ -102,7 +103,8 @@ private:
     Ref<Timer> hunger;
     bool runs = true, netted = false, turningBody = false, isDisposed = false;
     bool deep = false, prefersDeep = false;
-    double age = 0; // seconds in the scene
+    double age = 0;      // seconds in the scene
+    double nextBite = 0; // at this age its mouth is empty again
     int fear = 0;   // of the one that it flees from
 };
 

@@ -24,7 +24,8 @@ constexpr double kMoodAside = 30, kMoodBelow = 25;
 constexpr double kTurnFade = 0.5, kNameFade = 1;                // seconds
 constexpr double kMoodTime = 60000, kMoodPause = 100;           // milliseconds
 constexpr int kHungerFaces = 7, kFirstMood = 8, kLastMood = 23; // numbers of the pictures
-constexpr int kClicks = 11;                                     // the last of the sounds
+constexpr int kHeart = 9;
+constexpr int kGiggle = 0, kClicks = 11;                        // one of the sounds, the last of them
 
 // Two large fish have their heads elsewhere.
 struct Shape {
@@ -141,7 +142,16 @@ void FishBar::showMood() {
         mood = chance(kFirstMood, kLastMood);
         Runtime::application().timers().after(kMoodTime, this, [this] { mood = 0; });
     }
-    Emoji::rise(*parent(), position() + Point{atHead(kMoodAside), kMoodBelow}, mood, Emoji::OF_FISH);
+    riseFromHead(mood);
+}
+
+void FishBar::showJoy() {
+    Context::soundsManager().playSound("fishClick" + std::to_string(kGiggle));
+    riseFromHead(kHeart);
+}
+
+void FishBar::riseFromHead(int picture) {
+    Emoji::rise(*parent(), position() + Point{atHead(kMoodAside), kMoodBelow}, picture, Emoji::OF_FISH);
 }
 
 void FishBar::dispose() {

@@ -23,6 +23,7 @@ public:
 
     void showName(double seconds);
     void showHunger(bool hungry);
+    void showJoy(); // it has eaten its fill
     void showLine(const std::string& text) { line->show(text); }
     void clearLine() { line->clear(); }
 
@@ -36,6 +37,7 @@ private:
     void onTouch(class TouchEvent& event);
     void onTap();
     void showMood();
+    void riseFromHead(int picture);
     void hideName();
     double atHead(double aside) const;
 
