@@ -52,6 +52,23 @@ TEST_F(EveryDialogTest, ThePhoneCanBeTurnedAtAnyMoment) {
     EXPECT_EQ(player().cash() - before, 2 * 37) << "a level's reward, twice";
 }
 
+TEST_F(EveryDialogTest, InTheShopOneGoesOnWhereOneWas) {
+    ask("storePanel");
+    run(1);
+    tap("StorePanel.plantsButton");
+    tap("StoreItem.plant01");
+    run(1);
+    turnPhone();
+    run(1);
+    EXPECT_TRUE(isSeen("StorePanel.plantsButtonActive"));
+    EXPECT_TRUE(isSeen("StorePurchasePanel.buyButton"));
+    turnPhone();
+    run(1);
+    tap("StorePurchasePanel.buyButton");
+    run(1);
+    EXPECT_EQ(player().scenes().getOwnedQuantity(*Context::storeModel().getStoreItemByType("plant01")), 1);
+}
+
 TEST_F(EveryDialogTest, WhatLiesAboveStaysAbove) {
     for (const char* below : {"levelStartPanel", "storePanel", "levelsPanel"}) {
         ask(below, 5);

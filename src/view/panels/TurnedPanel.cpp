@@ -15,14 +15,14 @@ bool isStageUpright() { return AlignUtil::STAGE_WIDTH < AlignUtil::STAGE_HEIGHT;
 
 TurnedPanel::TurnedPanel(const char* request) : request(request), wasUpright(isStageUpright()) {}
 
-void TurnedPanel::onResize(Panel& panel) const {
+void TurnedPanel::onResize(Panel& panel, const Value& initObj) const {
     if (isStageUpright() == wasUpright || panel.closing())
         return;
     Container& layer = *panel.parent();
     const int place = layer.indexOf(&panel);
     Context::popUpManager().removePanel(&panel);
     const int others = layer.childCount();
-    send<OpenPanelEvent>(request);
+    send<OpenPanelEvent>(request, {{"initObj", initObj}});
     if (layer.childCount() > others)
         layer.addChildAt(layer.childAt(layer.childCount() - 1), place); // an alert may lie above it
 }

@@ -10,7 +10,7 @@ public:
     explicit TurnedPanel(const char* request); // that opens it, of OpenPanelEvent
 
     bool isUpright() const { return wasUpright; }
-    void onResize(Panel& panel) const;
+    void onResize(Panel& panel, const Value& initObj = {}) const; // initObj: for the new one
 
 private:
     const char* const request;

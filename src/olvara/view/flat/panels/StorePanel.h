@@ -16,6 +16,8 @@ namespace olvara {
 
 // The shop of the underwater scenes: fish, plants and decorations under a tab each. It opens where the last won level has brought something
 // new. What is tapped shows its details in place of the list.
+//
+// initObj: nothing, or {tab, scene, details, fishName} of the one that stood there until the phone was turned
 class StorePanel : public Panel {
 public:
     void close(std::function<void()> onClose = {}) override;
@@ -37,6 +39,7 @@ private:
     Ref<Button> createTab(const std::string& part, const char* skin, const std::string& category);
 
     void openFirstTab();
+    void goOn();
     void openTab(const std::string& category, bool forNews = false);
     void showItems();
     void showNotification(const StoreItem& tile);
@@ -45,6 +48,7 @@ private:
     void loadNearPhotos();
 
     void onPurchase(OpenPanelEvent& event);
+    void showDetails(const Ref<StoreItemVO>& storeItem);
     void onBought();
     void closePopup();
     void showTutorial();

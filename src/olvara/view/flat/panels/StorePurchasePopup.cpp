@@ -58,9 +58,14 @@ void StorePurchasePopup::createName() {
     txtName->name = parts.key("txtName");
     txtName->setPosition(style.x, style.y);
     addChild(txtName);
-    const auto chooseName = [this] { txtName->setText(Context::storeModel().getRandomName()); };
+    const auto chooseName = [this] { nameFish(Context::storeModel().getRandomName()); };
     parts.button("reloadButton", "olvara/reloadButton", "", chooseName);
     chooseName();
+}
+
+void StorePurchasePopup::nameFish(const std::string& name) const {
+    if (txtName)
+        txtName->setText(name);
 }
 
 void StorePurchasePopup::createButtons() {
@@ -80,7 +85,7 @@ void StorePurchasePopup::onBuy() {
 void StorePurchasePopup::buy() {
     if (Context::userModel().scenes().maxReached(*storeItem))
         send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", TutorialsModel::TUTORIAL_TRIGGER_MAX_ITEMS}});
-    else if (Context::storeModel().buyItem(*storeItem, txtName ? txtName->text() : ""))
+    else if (Context::storeModel().buyItem(*storeItem, fishName()))
         calls.onBought();
     else
         lacksMoney = true;

@@ -5,6 +5,7 @@
 #include "platform/display/TextInput.h"
 
 #include <functional>
+#include <string>
 
 namespace olvara {
 
@@ -17,6 +18,9 @@ public:
     };
     StorePurchasePopup(const Ref<StoreItemVO>& storeItem, Calls calls);
 
+    const Ref<StoreItemVO>& item() const { return storeItem; }
+    std::string fishName() const { return txtName ? txtName->text() : ""; }
+    void nameFish(const std::string& name) const;
     void releaseFish() const { tile->releaseFish(); }
 
 private:
