@@ -4,6 +4,7 @@
 #include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
+#include "core/ui/Panel.h"
 #include "events/OlvaraEvent.h"
 #include "events/OpenAlertEvent.h"
 #include "events/OpenPanelEvent.h"
@@ -24,6 +25,17 @@ constexpr double kFromCamera = 140;                 // units
 constexpr double kHideDelay = 150, kShowDelay = 200; // milliseconds
 constexpr double kFilled = 0.95;                    // of its place in the tile
 constexpr double kLeanBack = -72, kHeading = -115;  // degrees: seen from the side, looking left and a little at the player
+
+bool isBeneathDialog(const DisplayObject& tile) {
+    const DisplayObject* panel = &tile;
+    while (panel && !dynamic_cast<const Panel*>(panel))
+        panel = panel->parent();
+    const Container* const layer = panel ? panel->parent() : nullptr;
+    for (int i = layer ? layer->indexOf(panel) + 1 : 0; layer && i < layer->childCount(); ++i)
+        if (as<Panel>(layer->childAt(i)))
+            return true;
+    return false;
+}
 
 } // namespace
 
@@ -62,7 +74,10 @@ void AnimatedPreviewFish::setUp(const Ref<ModelShape>& shape) {
 
 void AnimatedPreviewFish::place() {
     const DisplayObject* const shown = tile.get();
-    model->visible = isWanted && shown && shown->stage();
+    const bool isShown = shown && shown->stage();
+    if (isShown && !std::exchange(wasSeen, true))
+        isWanted = !isBeneathDialog(*shown); // when the phone was turned, the shop came anew
+    model->visible = isWanted && isShown;
     if (!model->visible)
         return;
     model->advance(1);

@@ -33,6 +33,7 @@ private:
     std::function<void()> onLoaded;
     Timers::Id changing = 0;
     bool isWanted = true; // no dialog lies over it
+    bool wasSeen = false;
     bool disposed = false;
 };
 
