@@ -1,5 +1,8 @@
 #include "olvara/controller/FishController.h"
 
+#include "core/Runtime.h"
+#include "core/utils/ArrayUtil.h"
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -10,9 +13,10 @@ namespace olvara {
 namespace {
 
 constexpr double kSight = 600; // how far a fish sees a finger
-constexpr double kElbowRoom = 0.4;                                                            // of the lengths of both
-constexpr double kDrift = 40;                                                                 // units a second at most
-constexpr double kNearestMeeting = 180, kFarthestMeeting = 400, kBetweenMeetings = 9; // units, seconds
+constexpr double kElbowRoom = 0.4; // of the lengths of both
+constexpr double kDrift = 40; // units a second at most
+constexpr double kNearestMeeting = 180, kFarthestMeeting = 400, kBetweenMeetings = 15; // units, seconds
+constexpr double kFaceToFace = 90; // units from the middle between two that meet
 
 } // namespace
 
@@ -83,19 +87,23 @@ void FishController::keepApart(double seconds) {
         }
 }
 
-// Two that pass near each other stop for a look.
+// Two that pass near each other stop for a look, face to face.
 void FishController::letSomeMeet() {
-    for (const auto& one : all)
-        for (const auto& other : all) {
-            const double way = (one->place() - other->place()).length();
-            if (one == other || way < kNearestMeeting || way > kFarthestMeeting || !one->available() || !other->available())
-                continue;
-            const ScenePoint middle = (one->place() + other->place()) * 0.5;
-            one->come(middle);
-            other->come(middle);
-            untilMeeting = kBetweenMeetings;
-            return;
+    std::vector<std::pair<Fish*, Fish*>> near;
+    for (auto one = all.begin(); one != all.end(); ++one)
+        for (auto other = std::next(one); other != all.end(); ++other) {
+            const double way = ((*one)->place() - (*other)->place()).length();
+            if (way > kNearestMeeting && way < kFarthestMeeting && (*one)->available() && (*other)->available())
+                near.emplace_back(one->get(), other->get());
         }
+    if (near.empty())
+        return;
+    const auto [one, other] = ArrayUtil::getRandomElement(near, Runtime::application().lookRandom());
+    const ScenePoint middle = (one->place() + other->place()) * 0.5, aside = one->place() - middle;
+    const ScenePoint face = aside * (kFaceToFace / aside.length());
+    one->come(middle + face);
+    other->come(middle - face);
+    untilMeeting = kBetweenMeetings;
 }
 
 void FishController::letSomeFlee() {
