@@ -34,6 +34,7 @@ constexpr double kBeyondEdges = 1.01; // of the surface's size
 constexpr int kXpBeforeFirstChest = 800; // of a new player
 
 constexpr double kCreatureDelay = 500, kUnlockDelay = 4000, kPanelRetry = 300; // milliseconds after a chest opens
+constexpr double kWayHome = 1200; // milliseconds; of what a chest has thrown out
 constexpr double kCreatureHeight = 30;
 constexpr int kLostXpPieces = 3;
 
@@ -316,6 +317,9 @@ void Olvara::fitBackdrop() {
     decorations->fit(fit);
     for (const auto& chest : chests)
         chest->updateScale();
+    for (const auto& holder : {backgroundHolder, backgroundUIHolder})
+        for (const auto& reward : OlvaraCurrency::lyingIn(*holder))
+            reward->keepShape();
 }
 
 // Background, light, fish behind the plants, rewards that lie about, plants and decorations, chests.
@@ -412,9 +416,8 @@ void Olvara::payFor(const OlvaraItemVO& item, Point pixels) const {
     const auto storeItem = Context::storeModel().getStoreItemByType(item.type);
     if (!storeItem)
         return;
-    Stage& stage = RenderLayersManager::topLayer->stage();
-    OlvaraCurrency::drop(stage, Spaces::fromPixels(stage, pixels), OlvaraCurrency::CASH, Context::storeModel().sellPrice(*storeItem),
-                         piecesFor(storeItem->category));
+    OlvaraCurrency::dropOnHub(Spaces::fromPixels(RenderLayersManager::topLayer->stage(), pixels), OlvaraCurrency::CASH,
+                              Context::storeModel().sellPrice(*storeItem), piecesFor(storeItem->category));
 }
 
 // Chests
@@ -463,8 +466,13 @@ void Olvara::openChest(const Ref<ChestView>& chest) {
             if (item && isInOwnScene(*item) && !fish->getFishFromItem(*item)) // it may have come with the scene meanwhile
                 addItem(item, {.chest = from});
         });
-        if (chest->goal->chestId == GoalVO::LAST_CHEST && chest->goal->olvaraId != SetupMap::MAX_OLVARAS)
-            application().timers().after(kUnlockDelay, this, [this, next = chest->goal->olvaraId + 1] { unlockScene(next); });
+        if (chest->goal->chestId != GoalVO::LAST_CHEST || chest->goal->olvaraId == SetupMap::MAX_OLVARAS)
+            return;
+        application().timers().after(kUnlockDelay - kWayHome, this, [this] {
+            for (const auto& reward : OlvaraCurrency::lyingIn(*backgroundHolder))
+                reward->collect(); // before the panel hides where they fly
+        });
+        application().timers().after(kUnlockDelay, this, [this, next = chest->goal->olvaraId + 1] { unlockScene(next); });
     });
 }
 

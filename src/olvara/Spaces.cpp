@@ -4,6 +4,8 @@
 #include "core/Runtime.h"
 #include "platform/display/Layer.h"
 
+#include <algorithm>
+
 namespace olvara {
 
 namespace {
@@ -31,6 +33,12 @@ Point Spaces::fromPixels(const DisplayObject& space, Point pixels) {
 Point Spaces::scaleAsOnHub(const DisplayObject& space) {
     const double units = RenderLayersManager::topLayer->contentScale() / space.stage()->layer().contentScale();
     return {units / space.scaleX(), units / space.scaleY()};
+}
+
+Point Spaces::scaleOfThings(const DisplayObject& space) {
+    constexpr double kWidest = 1.5; // times as wide as the space has it
+    const double size = std::min(space.scaleY(), kWidest * space.scaleX());
+    return {size / space.scaleX(), size / space.scaleY()};
 }
 
 Point Spaces::toPixels(const ScenePoint& place) {

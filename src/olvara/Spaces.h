@@ -19,6 +19,10 @@ public:
     // With this scale a child of the space is as large as it would be on the hub, however the space is stretched.
     static Point scaleAsOnHub(const DisplayObject& space);
 
+    // With this one a chest or a reward in the stretched backdrop keeps its shape. On an upright phone, where the picture is narrow, it
+    // stays small enough to leave room for its neighbour.
+    static Point scaleOfThings(const DisplayObject& space);
+
     static Point toPixels(const ScenePoint& place);
     static ScenePoint toScene(Point pixels, double height = 0);
 

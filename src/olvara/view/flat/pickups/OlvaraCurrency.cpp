@@ -3,9 +3,9 @@
 #include "controller/Context.h"
 #include "controller/GameApp.h"
 #include "controller/Handheld.h"
-#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/managers/ImagesPool.h"
+#include "core/managers/LayersManager.h"
 #include "core/managers/ScreensManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
@@ -33,6 +33,8 @@ constexpr const char* kCollectAll[] = {"onPanelCreate", SlotsEvent::DAILY_BONUS_
 
 Application& application() { return Runtime::application(); }
 
+Container& aboveHub() { return *Context::layersManager().getLayer(LayersManager::PANELS_LAYER); }
+
 } // namespace
 
 // How each kind looks and sounds, and what is told when it arrives. A booster stands on the player's account already.
@@ -55,6 +57,18 @@ const OlvaraCurrency::Kind& OlvaraCurrency::kindNamed(const std::string& name) {
 void OlvaraCurrency::drop(Container& where, Point place, const std::string& kind, int amount, int mostPieces, bool preventAwarding) {
     for (const int part : MathUtil::splitValue(amount, std::min(amount, mostPieces)))
         where.addChild(make<OlvaraCurrency>(part, place, kind, preventAwarding));
+}
+
+void OlvaraCurrency::dropOnHub(Point place, const std::string& kind, int amount, int mostPieces, bool preventAwarding) {
+    drop(aboveHub(), place, kind, amount, mostPieces, preventAwarding);
+}
+
+std::vector<Ref<OlvaraCurrency>> OlvaraCurrency::lyingIn(const Container& where) {
+    std::vector<Ref<OlvaraCurrency>> found;
+    for (int i = 0; i < where.childCount(); ++i)
+        if (auto one = as<OlvaraCurrency>(where.childAt(i)))
+            found.push_back(std::move(one));
+    return found;
 }
 
 OlvaraCurrency::OlvaraCurrency(double value, Point position, std::string kindName, bool preventAwarding)
@@ -80,16 +94,20 @@ OlvaraCurrency::OlvaraCurrency(double value, Point position, std::string kindNam
 void OlvaraCurrency::onAdded() {
     if (motion || collected)
         return;
-    // The backdrop is stretched; the picture keeps its shape.
-    const Point across = Spaces::toPixels(*parent(), {1, 0}) - Spaces::toPixels(*parent(), {0, 0});
-    const Point down = Spaces::toPixels(*parent(), {0, 1}) - Spaces::toPixels(*parent(), {0, 0});
-    setScaleY(scaleX() * across.length() / down.length());
+    size = scaleX();
+    keepShape();
 
     const Rectangle& seen = stage()->layer().viewport();
     const double buttons = HubEdges::on(AlignUtil::screenSize()).bottom * Context::stage().layer().contentScale();
     const double lowest = Spaces::fromPixels(*parent(), {seen.x, seen.bottom() - buttons}).y - height();
     motion.emplace(position(), lowest, application().lookRandom());
     listen(FrameEvent::kType, this, &OlvaraCurrency::onFrame);
+}
+
+void OlvaraCurrency::keepShape() {
+    const Point scale = Spaces::scaleOfThings(*parent());
+    setScaleX(size * scale.x);
+    setScaleY(size * scale.y);
 }
 
 void OlvaraCurrency::onFrame() {
@@ -102,7 +120,7 @@ void OlvaraCurrency::onFrame() {
 void OlvaraCurrency::becomeCollectable() {
     if (collected || disposed())
         return;
-    touched = isHandheld() && parent() ? Weak<Container>(parent()) : Weak<Container>(this);
+    touched = isHandheld() && stage() ? Weak<Container>(stage()) : Weak<Container>(this);
     touched.get()->listen("touch", this, &OlvaraCurrency::onTouch);
     for (const char* signal : kCollectAll)
         Context::dispatcher().listen(signal, this, &OlvaraCurrency::collect);
@@ -143,9 +161,12 @@ void OlvaraCurrency::collect() {
 }
 
 void OlvaraCurrency::fly(const DisplayObject& target) {
-    Stage& stage = RenderLayersManager::topLayer->stage();
-    Spaces::carryOver(this, stage);
-    Point destination = Spaces::between(target, {target.ownBounds().x, target.ownBounds().y}, stage);
+    Container& layer = aboveHub();
+    if (parent() != &layer) {
+        Spaces::carryOver(this, layer);
+        layer.addChildAt(this, 0); // beneath a panel that opens just now
+    }
+    Point destination = Spaces::between(target, {target.ownBounds().x, target.ownBounds().y}, layer);
     double scale = kSizeAtBar;
     if (kind == XP) {
         scale = 1;
