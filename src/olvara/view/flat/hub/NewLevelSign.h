@@ -1,24 +1,29 @@
 #pragma once
 
+#include "platform/base/Hold.h"
 #include "platform/display/Container.h"
+
+#include <array>
 
 namespace olvara {
 
 // Tells in the hub that the player has reached a new level, and what it has brought: the coins and diamonds fly to their bars, and the
-// hearts are full. All of that is on the account already.
+// hearts are full. All of that is on the account already; the bars count it when it arrives.
 class NewLevelSign : public Container {
 public:
     NewLevelSign();
 
-    void showIfNew(); // since it was shown, or the player came
+    void keepRewardsBack(); // before the player sees the bars
+    void showIfNew();       // since it was shown, or the player came
     void forgetPlayer();
     bool isShown() const { return parent() != nullptr; }
 
 private:
     void appear(int level);
-    void flyRewards(int level) const;
+    void flyRewards();
 
     int knownLevel;
+    std::array<Hold, 2> onTheWay; // diamonds and coins that the bars don't show yet
 };
 
 } // namespace olvara

@@ -80,6 +80,7 @@ void OlvaraScreen::show(const Value& newInitObj) {
     }
     controls->setVisitingMode(visitingMode);
     controls->showNextLevel();
+    newLevelSign->keepRewardsBack();
     hideDecorationMenu();
     openCurtain();
     if (const Value& events = initObj["pendingEvents"]; events.isList())
@@ -265,14 +266,25 @@ Ref<DisplayObject> OlvaraScreen::rewardTarget(const std::string& reward) {
 }
 
 void OlvaraScreen::flyAdsCoinsFromAddCurrencyPanel(int amount) {
-    constexpr double kBeforeFlight = 1, kAfterSound = 0.1, kFlight = 1; // seconds
-    constexpr Point kInBar{-60, 0}; // where its diamond is, from its middle
-    constexpr double kSize = 1.4;
+    constexpr double kBeforeFlight = 1000; // milliseconds
     if (!isOpen()) { // after a login at the start they wait for the player
         timers().after(kUntilOpen, this, [this, amount] { flyAdsCoinsFromAddCurrencyPanel(amount); });
         return;
     }
-    timers().after(kBeforeFlight * 1000, this, [] { Context::soundsManager().playSound("freeCoin"); });
+    const auto counted = std::make_shared<Hold>(controls->coinsBar->withhold(amount));
+    timers().after(kBeforeFlight, this, [this, counted] { flyDiamonds(counted); });
+}
+
+// Not beneath a panel that has opened by itself, like the daily spin.
+void OlvaraScreen::flyDiamonds(const std::shared_ptr<Hold>& counted) {
+    constexpr double kAfterSound = 0.1, kFlight = 1; // seconds
+    constexpr Point kInBar{-60, 0}; // where its diamond is, from its middle
+    constexpr double kSize = 1.4;
+    if (Context::popUpManager().panelsNo() > 0) {
+        timers().after(kUntilOpen, this, [this, counted] { flyDiamonds(counted); });
+        return;
+    }
+    Context::soundsManager().playSound("freeCoin");
     const auto diamonds = make<Image>(texture("icons/coins6"));
     diamonds->setTouchable(false);
     AlignUtil::pivotCenter(diamonds);
@@ -281,9 +293,8 @@ void OlvaraScreen::flyAdsCoinsFromAddCurrencyPanel(int amount) {
     diamonds->setVisible(false);
     addChild(diamonds);
     const Point goal = controls->coinsBar->position() + kInBar;
-    const auto counted = std::make_shared<Hold>(controls->coinsBar->withhold(amount));
     Runtime::application().tweens().to(*diamonds, kFlight, {{prop::x, goal.x}, {prop::y, goal.y}},
-                                       {.delay = kBeforeFlight + kAfterSound,
+                                       {.delay = kAfterSound,
                                         .onStart = [diamonds = diamonds.get()] { diamonds->setVisible(true); },
                                         .onComplete = [diamonds = diamonds.get(), counted] {
                                             counted->end();

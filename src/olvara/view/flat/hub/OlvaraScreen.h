@@ -56,6 +56,7 @@ private:
     void onUserChange();
     void onPanelClose();
     void onLevelEndPanel();
+    void flyDiamonds(const std::shared_ptr<Hold>& counted);
     void onTouch(class TouchEvent& event);
 
     void onPlay();
