@@ -32,6 +32,7 @@ constexpr double kAcross = 400;                                 // units from th
 constexpr double kFright = 500, kFlight = 100;                   // milliseconds, units for each threat
 constexpr double kSmall = 0.1, kGrowTime = 1;           // scale and seconds, out of a chest
 constexpr double kNetTime = 0.5, kNetDepth = 40;        // seconds, units down the screen
+constexpr double kSettingOut = 4;                       // seconds at most, where a scene begins
 constexpr double kHungerPeriod = 1000;                  // milliseconds
 constexpr double kIntroduction = 3, kNew = 5;           // seconds that a newcomer's name is seen, and until it asks for food
 constexpr int kXpPieces = 1;
@@ -124,7 +125,7 @@ void Fish::enterScene() {
         application().timers().after(kXpDelay, this, [this] { dropXp(); });
     } else {
         mind.jumpTo(quietPlace());
-        mind.follow(FishGoal::randomSwimming, quietPlace());
+        mind.lookAhead(MathUtil::randomNumber(0, kSettingOut, chance())); // else all would cross the middle at the same time
     }
 }
 
