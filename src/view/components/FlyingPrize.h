@@ -14,4 +14,7 @@ void flyToBar(const char* picture, Point from, const Ref<DisplayObject>& bar, do
 // Lives are on their way to friends: their hearts come up in the middle of the screen and rise out of it.
 void sendHearts(int friends);
 
+// Bought diamonds in a level, where no bar counts them: they come up in the same way, with their number.
+void showDiamonds(int diamonds);
+
 } // namespace olvara
