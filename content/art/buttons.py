@@ -67,7 +67,7 @@ def send_life():
 
 @picture("panels/cooldownButton")
 def cooldown():
-    return button(150, 56, "grey") + place(hourglass(), 27, 27, .4, middle=(50, 50))
+    return button(150, 56, "grey") + place(hourglass(), 20, 27, .32, middle=(50, 50))
 
 
 @picture("scrollButtonLarge")

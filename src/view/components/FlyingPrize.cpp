@@ -19,8 +19,8 @@ constexpr double kFlight = 0.9, kScaleInBar = 0.8; // seconds
 constexpr double kSag = 0.15; // of the way
 
 constexpr int kMostHearts = 5;
-constexpr double kHeartWidth = 100, kDiamondsSize = 1.6;                      // units, times their size
-constexpr double kBetweenHearts = 0.12, kPanelCloses = 0.3;                   // seconds
+constexpr double kHeartWidth = 100, kDiamondsSize = 1.6; // units, times their size
+constexpr double kBetweenHearts = 0.12, kPanelCloses = 0.3; // seconds
 constexpr double kGrow = 0.35, kHeartRests = 0.15, kDiamondsRest = 0.9, kRise = 0.8; // seconds
 
 void add(const Ref<DisplayObject>& prize, Point place) {

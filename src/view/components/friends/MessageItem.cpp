@@ -17,12 +17,18 @@
 
 namespace olvara {
 
+namespace {
+
+constexpr Point kAlone{0, 15}; // the message without a second line, lower
+
+} // namespace
+
 MessageItem::MessageItem(const Ref<MessageVO>& message) : message(message) {
     const ViewParts parts(*this, "MessageItem");
     parts.image("support", "panels/messageItem");
     parts.photo("photo", Context::friendsModel().getFriendPhoto(message->senderId));
     icon = parts.icon("helperIcon", "icons/lives4");
-    parts.text("txtMessage", textFor("panel_gifts_message", {message->senderName, textFor("helper_" + message->gift)}));
+    txtMessage = parts.text("txtMessage", textFor("panel_gifts_message", {message->senderName, textFor("helper_" + message->gift)}));
     txtQuestion = parts.text("txtQuestion", textFor("panel_gifts_question"));
     actionButton = parts.button("actionButton", "panels/acceptButton", "button_accept", {});
     txtFull = ViewParts(*this, "SendLifeItem").text("txtSent", textFor("panel_sendLives_maxLife"));
@@ -40,6 +46,7 @@ void MessageItem::updateButton() {
     const int cooldown = helpers.getCooldown(message->gift);
     txtFull->setVisible(isFull);
     txtQuestion->setVisible(!isFull && !message->accepted);
+    LayoutManager::position(txtMessage, "MessageItem.txtMessage", message->accepted ? kAlone : Point());
     if (message->accepted) {
         offerToSendBack();
     } else if (isFull) {

@@ -20,7 +20,7 @@ private:
     const Ref<MessageVO> message;
     Ref<Image> icon;
     Ref<Button> actionButton;
-    Ref<TextField> txtQuestion, txtFull; // whether the player wants it, or that no more fits
+    Ref<TextField> txtMessage, txtQuestion, txtFull; // whether the player wants it, or that no more fits
 };
 
 } // namespace olvara
