@@ -26,6 +26,8 @@ namespace {
 constexpr double kWakeDelay = 2000, kSelectDelay = 10; // milliseconds
 constexpr double kSinkTime = 2.6 / 550;                // seconds for a unit
 constexpr double kLight = 0.2;                         // brighter, richer while it can be dragged
+constexpr double kForFingers = 1.6;                    // larger to touch on an upright screen, where it is small
+constexpr double kGlide = 0.85;                        // part of the way from the finger to its middle that is left a frame later
 constexpr int kMostXpPieces = 3;
 constexpr int kNearestEdge = 1; // 0 would say that the player has never moved it
 
@@ -58,6 +60,7 @@ void Decoration::fit(const BackdropFit& fit) {
     setScaleY(std::abs(home.scale) * fit.sizeOfThings().y);
     picture->setY(picture->height() / 2 * fit.sinking());
     touchArea->setY(picture->y());
+    touchArea->setScale(fit.isUpright() ? kForFingers : 1);
 }
 
 Point Decoration::middle() const { return position() + Point{0, touchArea->y() * scaleY()}; }
@@ -88,16 +91,22 @@ void Decoration::onTouch(TouchEvent& event) {
             letGo();
         return;
     }
+    const Point finger = touch->in(*parent());
+    if (touch->phase == TouchPhase::began)
+        grip = position() - finger;
     if (touch->phase == TouchPhase::moved && dragging)
-        follow(touch->in(*parent()));
-    if (touch->phase != TouchPhase::ended || (!dragging && Spaces::isCovered(Spaces::toPixels(*parent(), touch->in(*parent())))))
+        follow(finger);
+    if (touch->phase != TouchPhase::ended || (!dragging && Spaces::isCovered(Spaces::toPixels(*parent(), finger))))
         return;
     if (dragging)
         stopDrag();
     application().timers().after(kSelectDelay, this, [this] { select(); });
 }
 
-void Decoration::follow(Point place) {
+// Wherever it was taken, its middle soon lies beneath the finger, without a jump.
+void Decoration::follow(Point finger) {
+    grip = grip * kGlide;
+    const Point place = finger + grip;
     setPosition(std::clamp(place.x, 0.0, OlvaraBackground::WIDTH), std::clamp(place.y, 0.0, OlvaraBackground::HEIGHT));
 }
 

@@ -36,7 +36,7 @@ private:
     void onChangeScreen(class ScreenEvent& event);
     void onTouch(class TouchEvent& event);
     bool ignoresTouches() const;
-    void follow(Point place);
+    void follow(Point finger);
     void letGo();
     void select();
     void sinkDown();
@@ -49,6 +49,7 @@ private:
     Ref<EarnedXp> earned; // while it makes its entrance
     DecorationPlace home;
     bool dragging = false, entering = false;
+    Point grip; // from the finger to its middle
     bool awake = true; // shortly after a return to the hub it isn't yet
     Timers::Id waking = 0;
 };
