@@ -32,7 +32,7 @@ private:
     void createWords();
     void createCharacter(const Ref<Container>& words);
     void placeWords(const Ref<Container>& words, const Value& place) const;
-    void keepLightedClear(const Ref<Container>& words, const Rectangle& seen) const;
+    void keepNeededClear(const Ref<Container>& words, const Rectangle& seen) const;
     void createSwipe();
     void createArrow();
     void createSkipButton();
