@@ -7,7 +7,6 @@
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/MathUtil.h"
-#include "events/GameEvent.h"
 #include "model/HelpersModel.h"
 #include "model/Neighbours.h"
 #include "model/UserModel.h"
@@ -29,11 +28,9 @@ constexpr double kFlightDelay = 0.9, kBetweenFlights = 0.25;  // seconds
 
 constexpr struct {
     const char* picture;
-    const char* target;
-    const char* award;
+    const char* currency;
     std::size_t column; // of the table of levels
-} kMoney[] = {{"olvara/coin", OlvaraCurrency::COINS, GameEvent::COIN_AWARD, 2},
-              {"olvara/cash", OlvaraCurrency::CASH, GameEvent::CASH_AWARD, 1}};
+} kMoney[] = {{"olvara/coin", OlvaraCurrency::COINS, 2}, {"olvara/cash", OlvaraCurrency::CASH, 1}};
 
 } // namespace
 
@@ -51,7 +48,7 @@ void NewLevelSign::keepRewardsBack() {
     const Value& reward = UserModel::EXPERIENCE_LEVELS[static_cast<std::size_t>(level)];
     for (std::size_t i = 0; i < onTheWay.size(); ++i)
         if (const int amount = reward[kMoney[i].column].toWhole(); amount > 0)
-            if (const auto bar = as<BalanceBar>(neighbours.rewardTarget(kMoney[i].target)))
+            if (const auto bar = as<BalanceBar>(neighbours.rewardTarget(kMoney[i].currency)))
                 onTheWay[i] = bar->withhold(amount);
 }
 
@@ -88,13 +85,11 @@ void NewLevelSign::flyRewards() {
     for (std::size_t i = 0; i < onTheWay.size(); ++i) {
         if (!onTheWay[i])
             continue;
-        const auto& [picture, target, award, column] = kMoney[i];
-        flyToBar(picture, position(), neighbours.rewardTarget(target), delay,
-                 [award, counted = std::make_shared<Hold>(std::move(onTheWay[i]))] {
+        const char* const target = kMoney[i].currency;
+        flyToBar(kMoney[i].picture, position(), neighbours.rewardTarget(target), delay,
+                 [target, counted = std::make_shared<Hold>(std::move(onTheWay[i]))] {
                      counted->end();
-                     const auto arrival = make<GameEvent>(award); // for the bar's pulse
-                     arrival->booked = true;
-                     Context::dispatcher().dispatch(arrival);
+                     greetCurrency(target);
                  });
         delay += kBetweenFlights;
     }

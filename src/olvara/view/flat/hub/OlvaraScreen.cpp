@@ -297,8 +297,10 @@ void OlvaraScreen::flyDiamonds(const std::shared_ptr<Hold>& counted) {
                                        {.delay = kAfterSound,
                                         .onStart = [diamonds = diamonds.get()] { diamonds->setVisible(true); },
                                         .onComplete = [diamonds = diamonds.get(), counted] {
-                                            counted->end();
                                             diamonds->removeFromParent(true);
+                                            Context::soundsManager().playSound("coinCollect");
+                                            counted->end();
+                                            greetCurrency(PlayerRecord::COINS_CURRENCY);
                                         }});
 }
 

@@ -4,6 +4,7 @@
 #include "controller/GameApp.h"
 #include "controller/Handheld.h"
 #include "core/Runtime.h"
+#include "core/events/ScreenEvent.h"
 #include "core/managers/ImagesPool.h"
 #include "core/managers/LayersManager.h"
 #include "core/managers/ScreensManager.h"
@@ -124,6 +125,7 @@ void OlvaraCurrency::becomeCollectable() {
     touched.get()->listen("touch", this, &OlvaraCurrency::onTouch);
     for (const char* signal : kCollectAll)
         Context::dispatcher().listen(signal, this, &OlvaraCurrency::collect);
+    Context::dispatcher().listen(ScreenEvent::RESIZE, this, &OlvaraCurrency::onTurned);
     waiting = application().timers().after(kUntilCollected, this, [this] { collect(); });
 }
 
@@ -134,12 +136,19 @@ void OlvaraCurrency::onTouch(TouchEvent& event) {
         collect();
 }
 
+// What lies on the hub may be beyond its edge now; the scene takes along what lies in it.
+void OlvaraCurrency::onTurned() {
+    if (parent() == &aboveHub())
+        collect();
+}
+
 void OlvaraCurrency::stopListening() {
     application().timers().cancel(waiting);
     if (Container* const container = touched.get())
         container->unlisten("touch", this, &OlvaraCurrency::onTouch);
     for (const char* signal : kCollectAll)
         Context::dispatcher().unlisten(signal, this, &OlvaraCurrency::collect);
+    Context::dispatcher().unlisten(ScreenEvent::RESIZE, this, &OlvaraCurrency::onTurned);
     unlisten(FrameEvent::kType, this, &OlvaraCurrency::onFrame);
 }
 

@@ -45,6 +45,7 @@ private:
     void onFrame();
     void becomeCollectable();
     void onTouch(class TouchEvent& event);
+    void onTurned();
     void stopListening();
     void fly(const DisplayObject& target);
     void arrive();
