@@ -96,8 +96,7 @@ void FishMind::follow(FishGoal newGoal, const ScenePoint& newDestination) {
 }
 
 void FishMind::lookAhead(double seconds) {
-    const double radians = MathUtil::degreesToRadians(direction);
-    follow(FishGoal::waiting, at + ScenePoint{-std::sin(radians), 0, -std::cos(radians)} * kBrakeWay);
+    follow(FishGoal::waiting, at + ahead() * kBrakeWay);
     patience = seconds;
 }
 
@@ -112,11 +111,16 @@ void FishMind::drift(double down) {
 }
 
 bool FishMind::isFree() const {
-    return (!turnsAround || rest > 0) && (wish == FishGoal::randomSwimming || wish == FishGoal::waiting || wish == FishGoal::curious ||
-            wish == FishGoal::hiding);
+    return (!turnsAround || rest > 0) && (wish == FishGoal::randomSwimming || wish == FishGoal::waiting ||
+                                          wish == FishGoal::curious || wish == FishGoal::hiding);
 }
 
 double FishMind::cruiseSpeed() const { return manner().speed * swimSpeed; }
+
+ScenePoint FishMind::ahead() const {
+    const double radians = MathUtil::degreesToRadians(direction);
+    return {-std::sin(radians), 0, -std::cos(radians)};
+}
 
 // The short way round. Halfway round both are as long; then it goes on as it has begun.
 double FishMind::wayToTurn() const {
@@ -148,17 +152,15 @@ void FishMind::steer(double seconds) {
 }
 
 void FishMind::swim(double seconds) {
-    const double ahead = std::cos(MathUtil::degreesToRadians(wayToTurn()));
+    const double straightness = std::cos(MathUtil::degreesToRadians(wayToTurn()));
     const double left = (destination - at).length();
-    double wanted = cruiseSpeed() * std::max(kSlowestInTurn, ahead);
+    double wanted = cruiseSpeed() * std::max(kSlowestInTurn, straightness);
     wanted *= std::min(1.0, kSlowestAtEnd + (1 - kSlowestAtEnd) * left / kBrakeWay);
     if (rest > 0)
         wanted = 0;
     const double change = std::max(manner().thrust, wanted < speed ? speed * kDrag : 0) * seconds;
     speed += std::clamp(wanted - speed, -change, change);
-
-    const double radians = MathUtil::degreesToRadians(direction);
-    at = at + ScenePoint{-std::sin(radians), 0, -std::cos(radians)} * (speed * seconds);
+    at = at + ahead() * (speed * seconds);
 }
 
 } // namespace olvara

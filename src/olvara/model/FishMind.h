@@ -61,6 +61,7 @@ private:
     };
     Room room() const; // for its middle
     const Manner& manner() const;
+    ScenePoint ahead() const; // a unit the way it looks
     double wayToTurn() const;
     void steer(double seconds);
     void swim(double seconds);

@@ -355,9 +355,10 @@ ScenePoint Fish::meetingPoint() const {
 }
 
 void Fish::eat() {
+    if (!food->disposed()) // what dissolves before its mouth counts, too
+        Context::soundsManager().playSound("olvaraFishClick");
     food->dispose();
     food = nullptr;
-    Context::soundsManager().playSound("olvaraFishClick");
     nextBite = age + kBiteTime;
     mind.lookAhead(kAfterBite);
     satiety.eat();
