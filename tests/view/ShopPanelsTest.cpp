@@ -127,6 +127,18 @@ TEST_F(ShopPanelsTest, LivesAreRefilledForDiamondsAndTheLevelGoesOn) {
     EXPECT_TRUE(isOpen("levelStartPanel"));
 }
 
+TEST_F(ShopPanelsTest, WhoBuysDiamondsForLivesFindsTheLivesAgain) {
+    server.set("answer", decodeJson(R"({"LivesService.getLives": {"lives": 0, "lifeSlots": 5, "freeLives": 0}})"));
+    Context::livesModel().loadLives(decodeJson(R"({"lives": 0, "lifeSlots": 5})"));
+    open("addLivesPanel");
+    const Panel* const before = as<Panel>(find("addLivesPanel")).get();
+    send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", "1001"}});
+    run(3);
+    ASSERT_TRUE(isOpen("addLivesPanel"));
+    EXPECT_NE(as<Panel>(find("addLivesPanel")).get(), before);
+    EXPECT_EQ(dialogs(), 1) << "no other games";
+}
+
 TEST_F(ShopPanelsTest, NobodyPaysForLivesThatBringNothing) {
     const int had = player().coins();
     Context::livesModel().loadLives(decodeJson(R"({"lives": 4, "lifeSlots": 5})"));

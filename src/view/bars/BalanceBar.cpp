@@ -8,6 +8,7 @@
 #include "model/UserModel.h"
 #include "view/alerts/ServerErrorAlert.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace olvara {
@@ -45,7 +46,11 @@ void BalanceBar::showBalance(const Ref<TextField>& field) {
     refresh();
 }
 
-void BalanceBar::refresh() { txtBalance->setText(std::to_string(balanceOf(currency) - withheld)); }
+// What is still on its way may be spent already.
+void BalanceBar::refresh() {
+    const int balance = balanceOf(currency);
+    txtBalance->setText(std::to_string(balance - std::min(withheld, std::max(balance, 0))));
+}
 
 Hold BalanceBar::withhold(int amount) {
     withheld += amount;

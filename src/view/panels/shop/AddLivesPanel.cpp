@@ -150,6 +150,7 @@ void AddLivesPanel::onPayment(ProductEvent& event) {
         const auto panel = self.lock();
         if (!panel)
             return;
+        panel->broughtMoney = true;
         panel->close();
         reportPurchase(ProductVO::LIVES_TYPE, product);
     });
@@ -160,7 +161,9 @@ void AddLivesPanel::close(std::function<void()> onClose) {
         return;
     Context::gameModel().resumeGame();
     Panel::close(std::move(onClose));
-    if (Context::livesModel().fullLives() == 0 && Promotions::has(Promotions::OUT_OF_LIVES))
+    if (broughtMoney && !hasLivesEnough()) // who has just paid wants lives, not other games
+        send<OpenPanelEvent>(OpenPanelEvent::ADD_LIVES_PANEL);
+    else if (Context::livesModel().fullLives() == 0 && Promotions::has(Promotions::OUT_OF_LIVES))
         send<OpenPanelEvent>(OpenPanelEvent::CROSS_PROMOTION_PANEL, {{"initObj", Value::object({{"slot", Promotions::OUT_OF_LIVES}})}});
 }
 

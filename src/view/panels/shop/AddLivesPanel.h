@@ -25,6 +25,7 @@ private:
     void onPayment(ProductEvent& event);
 
     Ref<Button> buyButton, adsButton;
+    bool broughtMoney = false; // diamonds were bought over it
 };
 
 } // namespace olvara
