@@ -46,6 +46,20 @@ void comeAndRise(DisplayObject& prize, double delay, double rest, double size = 
               {.delay = delay + kGrow + rest, .ease = Ease::cubicIn, .onComplete = [&prize] { prize.removeFromParent(true); }});
 }
 
+// To the picture at a bar's left end, or to the middle of a button.
+void fly(const Ref<DisplayObject>& prize, const DisplayObject& bar, double delay, std::function<void()> onArrival) {
+    const Rectangle place = bar.ownBounds();
+    const Point from = prize->position();
+    const Point goal = bar.localToGlobal({place.x + std::min(place.width, place.height) / 2, place.centre().y});
+    const Point beneathWay = (from + goal) * 0.5 + Point{0, (goal - from).length() * kSag}; // the bars lie at the screen's edge
+    const double scale = std::min(kScaleInBar, place.height / prize->ownBounds().height);
+    AlignUtil::flyPath(prize, goal, {.scale = scale, .onComplete = [prize = prize.get(), onArrival = std::move(onArrival)] {
+                                         prize->removeFromParent(true);
+                                         Context::soundsManager().playSound("coinCollect");
+                                         onArrival();
+                                     }, .duration = kFlight, .delay = delay, .points = {beneathWay}});
+}
+
 } // namespace
 
 void flyToBar(const char* picture, Point from, const Ref<DisplayObject>& bar, double delay, std::function<void()> onArrival) {
@@ -53,14 +67,16 @@ void flyToBar(const char* picture, Point from, const Ref<DisplayObject>& bar, do
         return;
     const auto prize = addPicture(picture, from);
     prize->setVisible(false);
-    const Rectangle place = bar->ownBounds();
-    const Point goal = bar->localToGlobal({place.x + prize->width() / 2, place.centre().y});
-    const Point beneathWay = (from + goal) * 0.5 + Point{0, (goal - from).length() * kSag}; // the bars lie at the screen's edge
-    AlignUtil::flyPath(prize, goal, {.scale = kScaleInBar, .onComplete = [prize = prize.get(), onArrival = std::move(onArrival)] {
-                                         prize->removeFromParent(true);
-                                         Context::soundsManager().playSound("coinCollect");
-                                         onArrival();
-                                     }, .duration = kFlight, .delay = delay, .points = {beneathWay}});
+    fly(prize, *bar, delay, std::move(onArrival));
+}
+
+void flyToBar(const Ref<DisplayObject>& prize, const Ref<DisplayObject>& bar, double delay, std::function<void()> onArrival) {
+    if (!bar || !bar->stage())
+        return;
+    const Rectangle seen = prize->boundsIn(nullptr);
+    prize->setScale(seen.width / prize->ownBounds().width);
+    add(prize, seen.centre());
+    fly(prize, *bar, delay, std::move(onArrival));
 }
 
 void sendHearts(int friends) {

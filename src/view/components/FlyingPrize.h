@@ -11,6 +11,9 @@ namespace olvara {
 void flyToBar(const char* picture, Point from, const Ref<DisplayObject>& bar, double delay = 0,
               std::function<void()> onArrival = [] {});
 
+// The same for what the player sees already in a panel: it leaves that from where it stands.
+void flyToBar(const Ref<DisplayObject>& prize, const Ref<DisplayObject>& bar, double delay, std::function<void()> onArrival);
+
 // Lives are on their way to friends: their hearts come up in the middle of the screen and rise out of it.
 void sendHearts(int friends);
 
