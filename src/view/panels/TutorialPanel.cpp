@@ -43,7 +43,7 @@ constexpr double kTabletRatio = 0.68; // of the shorter side to the longer one, 
 
 constexpr Point kCloseHint{-50, -70}; // from the middle of the lower edge
 constexpr double kCloseLooksOut = 32;  // below the words
-constexpr Point kSwipeLooksOut{10, 44}; // of what it swipes over
+constexpr Point kSwipeLooksOut{10, 36}; // of what it swipes over
 constexpr double kArrowLength = 90, kArrowWidth = 60; // with its way back and forth
 
 // The button of the rounds after the last level is lighted where it really stands.
@@ -100,10 +100,12 @@ void makeSmaller(Container& words) {
     words.setScaleY(words.scaleY() * kSquareishScale);
 }
 
-Rectangle arrowPlace(const Rectangle& target, std::string_view direction) {
-    const Rectangle around = withArrow(target, direction);
-    return around.width > target.width ? Rectangle{around.x, target.centre().y - kArrowWidth / 2, around.width, kArrowWidth}
-                                       : Rectangle{target.centre().x - kArrowWidth / 2, around.y, kArrowWidth, around.height};
+Rectangle arrowPlace(const Value& arrow) {
+    const Point tip = DisplayUtil::toPoint(arrow);
+    const double rotation = arrow["rotation"].realOr(0);
+    const Point end = tip + Point{std::sin(rotation), -std::cos(rotation)} * kArrowLength;
+    return {std::min(tip.x, end.x) - kArrowWidth / 2, std::min(tip.y, end.y) - kArrowWidth / 2,
+            std::abs(end.x - tip.x) + kArrowWidth, std::abs(end.y - tip.y) + kArrowWidth};
 }
 
 Ref<ClipProxy> addClip(Container& parent, const char* name, const char* label) {
@@ -118,11 +120,12 @@ Ref<ClipProxy> addClip(Container& parent, const char* name, const char* label) {
 
 void TutorialPanel::createChildren() {
     createScreen();
+    aimArrow();
     if (!initObj["text"].textView().empty())
         createWords();
     if (initObj["animation"].isObject())
         createSwipe();
-    if (!initObj["arrow"].isNothing())
+    if (initObj["arrow"].isObject())
         createArrow();
     if (initObj["skipButton"].toFlag())
         createSkipButton();
@@ -247,8 +250,8 @@ void TutorialPanel::keepNeededClear(const Ref<Container>& words, const Rectangle
     if (!isOnBoard || !initObj["invisibleBubble"].toFlag()) // else the board is open as a whole
         for (const Value& bubble : bubbles)
             place.spareLighted(DisplayUtil::toRectangle(bubble), DEFAULT_PANEL_OFFSETS);
-    if (const std::string_view direction = initObj["arrow"]["direction"].textView(); !direction.empty())
-        place.spareLighted(arrowPlace(touchPlace(), direction));
+    if (initObj["arrow"].isObject())
+        place.spareLighted(arrowPlace(initObj["arrow"]));
     if (initObj["animation"].isObject())
         place.spareLighted(touchPlace(), kSwipeLooksOut);
     place.spareBeneath(*this);
@@ -326,20 +329,30 @@ void TutorialPanel::createSwipe() {
     hand->whenThere([hand = hand.get(), middle] { AlignUtil::centerMiddle(Rectangle{middle.x, middle.y, 0, 0}, hand); });
 }
 
-void TutorialPanel::createArrow() {
+// In place of what the step says of its arrow comes where it stands.
+void TutorialPanel::aimArrow() {
     const TutorialPlaces& places = TutorialPlaces::inst();
     initObj.set("arrow", places.processArrow(initObj["arrow"]));
     if (!initObj["arrow"].isObject())
         return;
     if (isHandheld())
         places.offsetArrow(initObj);
-    const Value beside = places.determineArrowByDirection(initObj["arrow"], touchPlace());
-    const Value& arrow = beside["direction"].isNothing() ? initObj["arrow"] : beside;
+    if (const Value beside = places.determineArrowByDirection(initObj["arrow"], touchPlace()); !beside["direction"].isNothing())
+        initObj.set("arrow", beside);
+    if (initObj["id"].textView() == kLoopLesson) {
+        Value arrow = initObj["arrow"];
+        arrow.set("x", loopButtonPlace().centre().x);
+        arrow.set("y", loopButtonPlace().y);
+    }
+}
 
-    Point tip = DisplayUtil::toPoint(arrow);
-    if (initObj["id"].textView() == kLoopLesson)
-        tip = {loopButtonPlace().centre().x, loopButtonPlace().y};
-    addChild(DisplayUtil::showArrow(Context::assetsManager().getTexture("panels/tutorialArrow"), tip, arrow["rotation"].realOr(0)));
+void TutorialPanel::createArrow() {
+    const Value& place = initObj["arrow"];
+    const Ref<Image> arrow = DisplayUtil::showArrow(Context::assetsManager().getTexture("panels/tutorialArrow"),
+                                                    DisplayUtil::toPoint(place), place["rotation"].realOr(0));
+    addChild(arrow);
+    if (initObj["closeCounter"].toWhole() > 0) // something else follows in the same step
+        Context::dispatcher().listen(TutorialEvent::CLOSE_TUTORIAL, this, [arrow](Event&) { arrow->setVisible(false); });
 }
 
 void TutorialPanel::createSkipButton() {

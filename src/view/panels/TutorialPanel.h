@@ -34,6 +34,7 @@ private:
     void placeWords(const Ref<Container>& words, const Value& place) const;
     void keepNeededClear(const Ref<Container>& words, const Rectangle& seen) const;
     void createSwipe();
+    void aimArrow();
     void createArrow();
     void createSkipButton();
     void closeOnTouch();
