@@ -51,6 +51,10 @@ class WebEdition(unittest.TestCase):
         browser.until("the turned picture", lambda: browser.run("return [canvas.width, canvas.height]") == [844, 390])
         browser.make_move()
         browser.shot("turned")
+        browser.become_phone(844, 390, density=2)  # as if somebody zooms
+        browser.run("dispatchEvent(new Event('resize'))")
+        browser.until("finer pixels", lambda: browser.run("return [canvas.width, canvas.height]") == [1688, 780])
+        browser.make_move()
 
     def test_the_page_says_what_a_browser_lacks(self):
         _, browser = self.page("disable-3d-apis")

@@ -20,6 +20,12 @@ constexpr const char* kTitle = "Olvara";
 constexpr int kMemoryKept = 16 << 20;
 constexpr int kLargeThing = 4 << 20; // larger ones come from the system and go back there at once
 
+#ifdef __EMSCRIPTEN__
+constexpr Uint32 kFineWindow = SDL_WINDOW_SHOWN; // of pixels: the units of a page change while it is shown, whenever somebody zooms
+#else
+constexpr Uint32 kFineWindow = SDL_WINDOW_SHOWN | SDL_WINDOW_ALLOW_HIGHDPI;
+#endif
+
 // SDL draws nowhere, without a word, where it finds no screen.
 bool isHidden() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
@@ -80,7 +86,7 @@ GlContext::GlContext(bool shown, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // 3D has a page of its own
     // On a desktop the window stands for a phone's screen, which nobody can drag larger.
-    const Uint32 look = shown ? SDL_WINDOW_SHOWN | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+    const Uint32 look = shown ? kFineWindow : SDL_WINDOW_HIDDEN;
     const double part = shown ? partWithRoom(width, height) : 1;
     window = SDL_CreateWindow(kTitle, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(width * part),
                               static_cast<int>(height * part), look | SDL_WINDOW_OPENGL);
