@@ -27,6 +27,7 @@ function agree(title, text, button) {
   add("button", button, {id: "agree", onclick: () => dialog.close("yes")});
   add("button", "Cancel", {id: "cancel", onclick: () => dialog.close("")});
   document.body.append(dialog);
+  dialog.onkeydown = (event) => event.stopPropagation(); // the game hears all keys that come up to the page
   dialog.showModal();
   return new Promise((answer) => {
     dialog.onclose = () => {

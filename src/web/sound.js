@@ -6,5 +6,5 @@ function listen() {
     (document.hidden ? sound.suspend() : sound.resume()).catch(() => {}); // too early: the next touch tries again
 }
 
-for (const touch of ["pointerup", "keydown", "visibilitychange"])
+for (const touch of ["pointerup", "touchend", "keydown", "visibilitychange"])
   document.addEventListener(touch, listen, true);
