@@ -86,7 +86,7 @@ GlContext::GlContext(bool shown, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // 3D has a page of its own
     // On a desktop the window stands for a phone's screen, which nobody can drag larger.
-    const Uint32 look = shown ? kFineWindow : SDL_WINDOW_HIDDEN;
+    const Uint32 look = shown ? kFineWindow : Uint32{SDL_WINDOW_HIDDEN};
     const double part = shown ? partWithRoom(width, height) : 1;
     window = SDL_CreateWindow(kTitle, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(width * part),
                               static_cast<int>(height * part), look | SDL_WINDOW_OPENGL);
