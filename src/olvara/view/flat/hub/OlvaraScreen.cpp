@@ -267,7 +267,7 @@ Ref<DisplayObject> OlvaraScreen::rewardTarget(const std::string& reward) {
 
 void OlvaraScreen::flyAdsCoinsFromAddCurrencyPanel(int amount) {
     constexpr double kBeforeFlight = 1000; // milliseconds
-    if (!isOpen()) { // after a login at the start they wait for the player
+    if (!shown || !isOpen() || Context::root().isLoading) { // after a login at the start they wait for the player
         timers().after(kUntilOpen, this, [this, amount] { flyAdsCoinsFromAddCurrencyPanel(amount); });
         return;
     }
@@ -275,24 +275,22 @@ void OlvaraScreen::flyAdsCoinsFromAddCurrencyPanel(int amount) {
     timers().after(kBeforeFlight, this, [this, counted] { flyDiamonds(counted); });
 }
 
-// Not beneath a panel that has opened by itself, like the daily spin.
+// Over a panel that has opened by itself, like the daily spin.
 void OlvaraScreen::flyDiamonds(const std::shared_ptr<Hold>& counted) {
     constexpr double kAfterSound = 0.1, kFlight = 1; // seconds
     constexpr Point kInBar{-60, 0}; // where its diamond is, from its middle
     constexpr double kSize = 1.4;
-    if (Context::popUpManager().panelsNo() > 0) {
-        timers().after(kUntilOpen, this, [this, counted] { flyDiamonds(counted); });
+    if (!shown)
         return;
-    }
     Context::soundsManager().playSound("freeCoin");
     const auto diamonds = make<Image>(texture("icons/coins6"));
     diamonds->setTouchable(false);
     AlignUtil::pivotCenter(diamonds);
     diamonds->setScale(kSize);
-    diamonds->setPosition(globalToLocal(AlignUtil::screenCenter()));
+    diamonds->setPosition(AlignUtil::screenCenter());
     diamonds->setVisible(false);
-    addChild(diamonds);
-    const Point goal = controls->coinsBar->position() + kInBar;
+    Context::layersManager().addChild(diamonds, LayersManager::PANELS_LAYER);
+    const Point goal = localToGlobal(controls->coinsBar->position() + kInBar);
     Runtime::application().tweens().to(*diamonds, kFlight, {{prop::x, goal.x}, {prop::y, goal.y}},
                                        {.delay = kAfterSound,
                                         .onStart = [diamonds = diamonds.get()] { diamonds->setVisible(true); },
