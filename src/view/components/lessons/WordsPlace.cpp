@@ -84,7 +84,10 @@ Rectangle WordsPlace::find(const Rectangle& usual, Point subject) const {
         for (double x = kMargin.x; x <= last.x; x += kStep) {
             const Rectangle words{x, y, usual.width, usual.height};
             const Point way = words.centre() - subject;
-            if (const double cost = hiddenBy(words) + std::hypot(way.x, way.y) * kWay; cost < least) {
+            const double wayCost = std::hypot(way.x, way.y) * kWay;
+            if (wayCost >= least)
+                continue;
+            if (const double cost = wayCost + hiddenBy(words); cost < least) {
                 least = cost;
                 best = words;
             }
