@@ -104,6 +104,10 @@ class Browser:
             self.driver.execute_cdp_cmd("Input.dispatchTouchEvent", {"type": step, "touchPoints": [{"x": x, "y": y}]})
         self.driver.execute_cdp_cmd("Input.dispatchTouchEvent", {"type": "touchEnd", "touchPoints": []})
 
+    def write(self, letters):
+        """As the keyboard of a phone does, which tells no keys."""
+        self.driver.execute_cdp_cmd("Input.insertText", {"text": letters})
+
     def before_the_page(self, script):
         """Runs a script before those of each page that is opened from now on."""
         self.driver.execute_cdp_cmd("Page.addScriptToEvaluateOnNewDocument", {"source": script})

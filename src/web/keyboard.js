@@ -1,0 +1,27 @@
+// A phone shows its keyboard only for a field of the page, and only to a finger. So there is one, unseen, for what the player writes in
+// the game; it keeps its keys to itself, since many phones tell none. It lies where the finger was: what one writes stays above the
+// keyboard.
+const written = Object.assign(document.createElement("input"), {
+  style: "position: fixed; left: 0; width: 1px; border: 0; opacity: 0; pointer-events: none; font-size: 16px", // less would zoom
+  autocomplete: "off",
+  enterKeyHint: "done",
+  tabIndex: -1,
+  oninput: () => _takeWritten(stringToNewUTF8(written.value)),
+  onkeydown: (event) => {
+    event.stopPropagation();
+    if (event.key === "Enter")
+      written.blur();
+  },
+  onkeypress: (event) => event.stopPropagation(),
+  onblur: () => scrollTo(0, 0),
+});
+document.body.append(written);
+
+document.addEventListener("touchend", ({changedTouches: [finger]}) => {
+  const text = Module._textToWrite?.();
+  if (!text)
+    return written.blur();
+  written.value = UTF8ToString(text);
+  written.style.top = `${finger.clientY}px`;
+  written.focus();
+}, true);
