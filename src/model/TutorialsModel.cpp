@@ -138,9 +138,9 @@ void TutorialsModel::hideTutorial(TutorialEvent& request) {
         return;
 
     std::exchange(panel, nullptr)->close();
-    Context::gameModel().resumeGame();
     const Ref<TutorialVO> closed = std::exchange(currentTutorial, nullptr);
     endTutorialStep(*closed);
+    Context::gameModel().resumeGame();
     send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL,
                         {{"trigger", TUTORIAL_TRIGGER_TUTORIAL_CLOSED}, {"triggerValue", closed->id}});
 }

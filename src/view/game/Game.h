@@ -44,7 +44,7 @@ private:
     void clear();
     void onResize();
     void fit(const Ref<DisplayObject>& frame);
-    void showTargets(const std::string& booster, std::string_view bubble);
+    void showTargets();
     void hideTargets();
     void onTouch(TouchEvent& event);
     void letTimePass(double seconds);
