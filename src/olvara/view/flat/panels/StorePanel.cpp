@@ -182,10 +182,12 @@ void StorePanel::showItems() {
         scrollToNews(firstNew);
 }
 
+// It stands out over its tile's corner, as far as the list's window doesn't cut it off.
 void StorePanel::showNotification(const StoreItem& tile) {
     const Ref<DisplayObject>& badge = tile.notification();
-    badge->setPosition(tile.position() + badge->position() * tile.scaleX());
+    const Point place = tile.position() + badge->position() * tile.scaleX();
     badge->setScale(badge->scaleX() * tile.scaleX());
+    badge->setPosition(std::min(place.x, scrollContainer->width() - notifications->x() - badge->width()), std::max(place.y, -notifications->y()));
     notifications->addChild(badge);
 }
 
