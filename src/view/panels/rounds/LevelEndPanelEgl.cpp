@@ -53,6 +53,8 @@ void LevelEndPanelEgl::spreadOut() {
     if (isWon())
         for (const char* part : {"txtScore", "goals"})
             LayoutManager::apply(childNamed(std::string("LevelEndPanel.") + part), std::string("LevelEndPanelEgl.") + part);
+    if (const auto crab = childNamed("LevelEndPanel.decoration11"))
+        crab->setVisible(false); // it would hide the eggs that hatch
     offsets = Point(); // with the thermometer it weighs the same on both sides
 }
 
