@@ -2,6 +2,7 @@
 #include "controller/EventsMap.h"
 #include "controller/GameApp.h"
 #include "core/events/ScreenEvent.h"
+#include "core/managers/LayersManager.h"
 #include "core/managers/ScreensManager.h"
 #include "core/ui/Screen.h"
 #include "core/utils/AlignUtil.h"
@@ -10,6 +11,7 @@
 #include "model/AdsModel.h"
 #include "model/RigState.h"
 #include "tests/view/LevelScene.h"
+#include "view/game/LevelFilms.h"
 #include "view/tasks/TasksBar2.h"
 
 namespace olvara {
@@ -210,6 +212,25 @@ TEST_F(GameScreenTest, ATurnedPhoneShowsTheWholeBoard) {
         const double size = game.attempt()->board().rows() * LevelBoard::kCellSize * game.boardScale;
         EXPECT_TRUE(AlignUtil::stageRect().contains(Rectangle{game.boardPos.x, game.boardPos.y, size, size})) << width;
         EXPECT_NEAR(game.boardPos.y + size / 2, AlignUtil::STAGE_HEIGHT / 2.0, 2) << width;
+    }
+    leave();
+}
+
+TEST_F(GameScreenTest, TheVictoryStaysOverTheBoardWhenThePhoneIsTurned) {
+    EXPECT_TRUE(enter(1));
+    LevelFilms::loadWinAnimations();
+    run(7);
+    const Hold shown = LevelFilms::play(true, [] {});
+    const auto layer = Context::layersManager().getLayer(LayersManager::PANELS_LAYER);
+    const auto film = layer->childAt(layer->childCount() - 1);
+    const auto aside = [&] { return film->position() - world.game().boardSpace.centre(); };
+    const Point lying = aside();
+    for (const auto& [width, height] : {std::pair(768, 1366), std::pair(1366, 768)}) {
+        run(1);
+        application().resize(width, height);
+        run(0.1);
+        EXPECT_NEAR(aside().x, lying.x, 1) << width;
+        EXPECT_NEAR(aside().y, lying.y, 1) << width;
     }
     leave();
 }

@@ -3,6 +3,7 @@
 #include "controller/Context.h"
 #include "controller/Handheld.h"
 #include "core/Runtime.h"
+#include "core/events/ScreenEvent.h"
 #include "core/managers/LayersManager.h"
 #include "core/managers/PopUpManager.h"
 #include "core/ui/ClipLoadingIndicator.h"
@@ -33,6 +34,12 @@ Ref<Clip> playOnce(const char* name) {
     return film;
 }
 
+// Also after the phone was turned.
+void keepAt(Clip& film, const std::function<void()>& place) {
+    place();
+    Context::dispatcher().listen(ScreenEvent::RESIZE, &film, [place](Event&) { place(); });
+}
+
 // Who has seen it often enough goes on with a tap.
 void endWithTap(Clip& film, const std::function<void()>& whenOver) {
     Runtime::application().timers().after(kBeforeTaps, &film, [&film, whenOver] {
@@ -59,10 +66,10 @@ bool LevelFilms::animationsReady() { return ClipUtils::getBundle(FAIL_BUNDLE).ge
 
 void LevelFilms::playFinale() {
     if (const Ref<Clip> veil = playOnce("grandFinaleDisabler"))
-        veil->setPosition(0, AlignUtil::STAGE_HEIGHT / 2.0);
+        keepAt(*veil, [veil = veil.get()] { veil->setPosition(0, AlignUtil::STAGE_HEIGHT / 2.0); });
     if (const Ref<Clip> film = playOnce("grandFinaleAnim")) {
         film->centrePivot();
-        film->setPosition(Context::gameModel().boardSpace.centre());
+        keepAt(*film, [film = film.get()] { film->setPosition(Context::gameModel().boardSpace.centre()); });
     }
 }
 
@@ -77,7 +84,7 @@ Hold LevelFilms::play(bool won, const std::function<void()>& whenOver) {
     Context::layersManager().addChild(film, LayersManager::PANELS_LAYER);
     endWithTap(*film, whenOver);
     if (isHandheld())
-        AlignUtil::centerMiddle(Context::gameModel().boardSpace, film);
+        keepAt(*film, [film = film.get()] { AlignUtil::centerMiddle(Context::gameModel().boardSpace, Ref<DisplayObject>(film)); });
     return Hold([film] {
         film->removeFromParent(true);
         // The curtain closes before the dim level; a bright one would flash up.
