@@ -105,6 +105,19 @@ TEST_F(Scene, FishFleeFromLargeOnesOrSwimFromSideToSideWhereTheyAreAskedTo) {
     EXPECT_NEAR(std::abs(small->target().x), 400, 1);
 }
 
+TEST_F(Scene, NoneOfItsThingsStandsBeneathAButtonOfAnUprightScreen) {
+    scene().fishBars()->setTouchable(false); // they swim on
+    for (const char* screen : {"768 1366", "1080 2340", "1536 2048"}) {
+        play("resize " + std::string(screen));
+        pass(1);
+        for (const auto& thing : scene().decorationsController().all()) {
+            const Point upperHalf = thing->middle() - Point{0, thing->halfHeight() / 2};
+            EXPECT_FALSE(Spaces::isCovered(Spaces::toPixels(*thing->parent(), upperHalf)))
+                << thing->olvaraItemVO->type << " at " << thing->x() << ", " << thing->y() << " on " << screen;
+        }
+    }
+}
+
 TEST_F(Scene, OfTwoThatAreAskedForQuicklyTheLastIsShown) {
     view(1);
     pass(0.05);

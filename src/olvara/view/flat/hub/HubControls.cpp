@@ -30,6 +30,7 @@ constexpr int kFirstArrowLevel = 2, kLastArrowLevel = 4; // how many levels the 
 
 // On a stage that is narrower than the layout, things that stand side by side there stand above each other.
 constexpr double kPlayAboveRow = 112, kXpBarBelowBars = 70;
+constexpr double kPlayInCorner = 20, kTablet = 0.7; // as wide as that, for its height, a scene has things where Play would stand
 constexpr double kLivesBarFromEdge = 30, kBackFromEdge = 20;
 constexpr double kBesideNotch = 30, kBesideBar = 4;
 
@@ -139,7 +140,8 @@ void HubControls::layOut() {
         placeAt(view, {Context::isIPhoneXXL() ? kBesideNotch : 0, lower});
 
     const Point atRight{stage.x - layout.x, lower - (isNarrow ? kPlayAboveRow : 0)};
-    placeAt(playButton, atRight);
+    const bool isInCorner = isNarrow && stage.x > kTablet * stage.y;
+    placeAt(playButton, atRight + Point{0, isInCorner ? kPlayAboveRow - kPlayInCorner : 0});
     placeAt(levelsButton, atRight);
     livesBar->setX(stage.x - livesBar->width() - kLivesBarFromEdge);
     placeAt(xpBar, {0, isNarrow ? kXpBarBelowBars : 0});
