@@ -243,7 +243,7 @@ void LevelEndPanel::collect() {
 
 void LevelEndPanel::onTryAgain() {
     close();
-    openLevel(levelNo);
+    afterOffer([level = levelNo] { openLevel(level); });
 }
 
 void LevelEndPanel::close(std::function<void()> onClose) {
