@@ -30,7 +30,7 @@ namespace olvara {
 
 namespace {
 
-constexpr double kBeyondEdges = 1.01; // of the surface's size
+constexpr double kBeyondEdges = 1.015; // of the surface's size; the waves bend most on narrow ones
 constexpr int kXpBeforeFirstChest = 800; // of a new player
 
 constexpr double kCreatureDelay = 500, kUnlockDelay = 4000, kPanelRetry = 300; // milliseconds after a chest opens
