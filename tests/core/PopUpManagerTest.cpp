@@ -197,6 +197,17 @@ TEST_F(PopUps, AClosingPanelTakesTouchesButItsButtonsAreDone) {
     EXPECT_EQ(beneath, 0);
 }
 
+TEST_F(PopUps, AQuickSecondTapOpensNothingTwice) {
+    const auto below = open();
+    run(1);
+    below->button->action = [this] { open(); };
+    tap(below->button);
+    tap(below->button);
+    EXPECT_EQ(popUps->panelsNo(), 2);
+    run(0.4);
+    EXPECT_TRUE(below->touchable());
+}
+
 TEST_F(PopUps, ClosingDuringTheOpeningGoesOnFromThere) {
     const auto panel = open();
     run(0.1);

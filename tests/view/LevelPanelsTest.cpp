@@ -237,6 +237,9 @@ TEST_F(BoosterPickerTest, AMissingBoosterIsOfferedOrEarnedWithAFilm) {
     tap("BoostersSelector.movesBonus");
     EXPECT_EQ(offered, "movesBonus ");
     EXPECT_EQ(chosen(), "");
+    run(1);
+    tap("PurchasePanel.closeButton");
+    run(1);
     tap("BoostersSelector.stripes");
     run(1);
     EXPECT_EQ(offered, "movesBonus ");
