@@ -227,6 +227,19 @@ TEST_F(BoosterPickerTest, TheChoiceIsRememberedWhileThePlayerHasTheBooster) {
     EXPECT_EQ(chosen(), "movesBonus ");
 }
 
+TEST_F(BoosterPickerTest, ALessonHidesTheBoostersThatThePlayerHas) {
+    Context::helpersModel().addLocalHelper("movesBonus", 2);
+    open("levelStartPanel", 36);
+    const auto toggle = as<Container>(as<Container>(find("levelStartPanel"))->findNamed("BoostersSelector.movesBonus"));
+    const auto amount = as<TextField>(toggle->findNamed("BoostersSelector.txtAmount"));
+    EXPECT_TRUE(amount->visible());
+    Context::helpersModel().makeZeroCost("movesBonus");
+    EXPECT_FALSE(amount->visible());
+    Context::helpersModel().restoreNormalCost("movesBonus");
+    EXPECT_TRUE(amount->visible());
+    EXPECT_EQ(amount->text(), "2");
+}
+
 TEST_F(BoosterPickerTest, AMissingBoosterIsOfferedOrEarnedWithAFilm) {
     std::string offered;
     Context::dispatcher().listen("purchasePanel", [&](Event& event) {

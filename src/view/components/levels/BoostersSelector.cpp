@@ -61,7 +61,7 @@ BoostersSelector::BoostersSelector(int levelNo) : levelNo(levelNo) {
         clearSelectedBoosters();
     rebuild();
     Context::dispatcher().listen(HelperEvent::HELPERS_DATA_CHANGE, this, &BoostersSelector::rebuildSoon);
-    Context::dispatcher().listen(HelperEvent::HELPER_DATA_CHANGE, this, &BoostersSelector::updateAdverts); // a price may have changed
+    Context::dispatcher().listen(HelperEvent::HELPER_DATA_CHANGE, this, &BoostersSelector::updateSlots);
     Context::dispatcher().listen(AdsEvent::UPDATE_ADS_READY, this, &BoostersSelector::updateAdverts);
 }
 
@@ -127,6 +127,15 @@ void BoostersSelector::lock(const Slot& slot) const {
     if (!isHandheld())
         Context::popUpManager().assignToolTip([level = slot.helper->minLevel] { return textFor("tooltip_unlockHelper", {level}); },
                                               slot.toggle);
+}
+
+// A lesson makes a booster free, and hides those that the player has.
+void BoostersSelector::updateSlots() {
+    for (const Slot& slot : slots) {
+        slot.txtAmount->setText(std::to_string(slot.helper->amount));
+        showChoice(slot);
+    }
+    updateAdverts();
 }
 
 void BoostersSelector::updateAdverts() {

@@ -35,6 +35,7 @@ private:
     void rebuild();
     void addSlot(const Ref<Container>& row, const Ref<HelperVO>& helper, std::size_t position);
     void lock(const Slot& slot) const;
+    void updateSlots();
     void updateAdverts();
     static void showChoice(const Slot& slot);
 
