@@ -90,7 +90,11 @@ TEST_F(Offers, ALargePackLeadsToTheExclusiveOffer) {
     tap("CurrencyItem.1003.buyButton");
     settle();
     EXPECT_FALSE(isOpen("specialSalePanel"));
+    open("giftsPanel");
     run(3);
+    EXPECT_FALSE(isOpen("specialSalePanel")) << "over what the player looks at";
+    tap("GiftsPanel.closeButton");
+    run(1);
     ASSERT_TRUE(isOpen("specialSalePanel"));
     EXPECT_EQ(others, 0) << "one offer at a time";
     EXPECT_TRUE(bars[0]->visible());

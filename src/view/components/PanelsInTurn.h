@@ -1,0 +1,11 @@
+#pragma once
+
+#include <functional>
+
+namespace olvara {
+
+// What opens by itself waits until the player has closed what is open, and seen what his move does: nobody looks for "buy" and finds
+// another button there.
+void openInTurn(const std::function<void()>& open);
+
+} // namespace olvara
