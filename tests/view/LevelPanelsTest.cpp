@@ -96,17 +96,20 @@ TEST_F(LevelPanelsTest, TheSaleIsWantedAfterMostLevelsBeyondTheTwentieth) {
     }
 }
 
-TEST_F(LevelPanelsTest, NewThingsInTheShopAreShownUnlessTheirSceneIsLocked) {
+TEST_F(LevelPanelsTest, NewThingsInTheShopAreShownUnlessTheirSceneIsLockedOrTheirPhotosCantCome) {
     const auto shop = [](const char* type) { return Context::storeModel().getStoreItemByType(type); };
     constexpr int kLastScene = 13;
-    for (const bool isLocked : {false, true}) {
+    const std::pair<int, const char*> cases[] = {{kLastScene, "on"}, {0, "on"}, {kLastScene, "off"}};
+    for (const auto& [lastScene, network] : cases) {
+        const bool isHidden = lastScene == 0 || network == std::string("off");
         Context::storeModel().newItems = {shop("plant09"), shop("plant21")};
-        player().user()->maxOlvara = isLocked ? 0 : kLastScene;
+        player().user()->maxOlvara = lastScene;
+        phone().choose("network", network);
         ask("levelEndPanel", result(1, 0, 7));
         run(2);
         const auto tiles = find<Container>("LevelEndPanel.itemsGroup");
-        EXPECT_EQ(tiles ? tiles->childCount() : 0, isLocked ? 0 : 2);
-        EXPECT_EQ(isSeen("LevelEndPanel.txtMovesBonus"), isLocked);
+        EXPECT_EQ(tiles ? tiles->childCount() : 0, isHidden ? 0 : 2);
+        EXPECT_EQ(isSeen("LevelEndPanel.txtMovesBonus"), isHidden);
         EXPECT_EQ(textAt("LevelEndPanel.txtTotalBonus"), "37");
         Context::popUpManager().closeAllPanels();
         run(1);

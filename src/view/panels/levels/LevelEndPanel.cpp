@@ -173,14 +173,15 @@ void LevelEndPanel::createBonuses(const ViewParts& parts) {
     rewardElements.insert(rewardElements.end(), totalBonus.begin(), totalBonus.end());
 }
 
-// What the shop sells from now on takes the place of the single bonuses, unless some of it belongs to a scene that is still locked.
+// What the shop sells from now on takes the place of the single bonuses, unless some of it belongs to a scene that is still locked,
+// or there is no network for its photos.
 void LevelEndPanel::createNewItems(const ViewParts& parts) {
     const auto& items = Context::storeModel().newItems;
     const int lastScene = Context::userModel().user()->maxOlvara;
     const auto isOpen = [&](const Ref<StoreItemVO>& item) {
         return item->category == StoreItemVO::CATEGORY_FISH || item->olvara <= lastScene;
     };
-    if (items.empty() || !std::ranges::all_of(items, isOpen))
+    if (items.empty() || !Context::isOnline() || !std::ranges::all_of(items, isOpen))
         return;
     for (const auto& view : upperBonuses)
         view->setVisible(false);
