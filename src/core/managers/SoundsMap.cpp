@@ -75,8 +75,7 @@ void SoundsMap::loadMenuMusic(int zone) {
     if (!track || track->name == MENU_MUSIC)
         return;
     MENU_MUSIC = track->name;
-    if (!assets->hasCachedSounds())
-        fetchPackage();
+    fetchPackage();
     bring(*track);
 }
 
@@ -89,6 +88,8 @@ void SoundsMap::loadGameMusic(int zone) {
 }
 
 void SoundsMap::fetchPackage() {
+    if (assets->hasCachedSounds())
+        return;
     gameSoundsCacheLoading = true;
     assets->loadAndCacheSounds(
         "gameSounds", [](double) { gameSoundsCacheLoading = false; },

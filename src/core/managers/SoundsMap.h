@@ -28,7 +28,7 @@ public:
     std::function<bool()> isLevelRunning; // set by the game
 
     void loadSounds(); // for the player who has come: the effects, as soon as their package is in the cache
-    void fetchPackage(); // of the effects into the cache; the first scene's music would do it otherwise
+    void fetchPackage(); // of the effects into the cache, unless it is there; the first scene's music would do it otherwise
     void loadMenuMusic(int zone); // stops the present one
     void loadGameMusic(int zone);
     static std::optional<RemoteFile> getGameMusicData(int zone);

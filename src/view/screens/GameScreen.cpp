@@ -202,7 +202,6 @@ void GameScreen::loadInBackground() const {
     case 1:
         later(3000, [] { Context::loadController().loadAssetsInBackground(); });
         later(4000, [] { LevelFilms::loadWinAnimations(); }); // the very first victory is celebrated, too
-        later(5000, [] { Context::soundsMap().fetchPackage(); }); // and heard
         later(6000, [] { LevelFilms::loadEndingAnimations(); }); // who loses it sees why the game waits
         break;
     case 2:

@@ -324,6 +324,7 @@ void StartScreen::moveToMap() {
 }
 
 void StartScreen::enterLevel(int level) {
+    Context::soundsMap().fetchPackage(); // a new player hears the first move, too
     const Value start = Value::object({{"level", level}, {"boosters", Value::list()}});
     send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::GAME_SCREEN}, {"initObj", start}});
 }
