@@ -9,7 +9,7 @@ namespace olvara {
 
 namespace {
 
-constexpr double kTryAgain = 100; // milliseconds
+constexpr double kTryAgain = 15; // milliseconds: no finger is faster
 
 bool isWatchingBoard() {
     const GameModel& game = Context::gameModel();
