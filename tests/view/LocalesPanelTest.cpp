@@ -1,3 +1,4 @@
+#include "core/managers/SoundsMap.h"
 #include "events/UserEvent.h"
 #include "tests/view/FrontScene.h"
 #include "view/panels/LocalesPanel.h"
@@ -66,12 +67,15 @@ TEST_F(LocalesPanelTest, TheFirstLevelFollowsOnlyForANewGuestWhoComesFromTheStar
         screens.clear();
         Context::account().setFacebookId(one.isGuest ? "9000000001" : "100000000099");
         SetupMap::FIRST_RUN = one.isFirstRun;
+        SoundsMap::gameSoundsCacheLoading = false;
         open("localesPanel", one.isFromStart ? fromStart() : Value());
         tap("LocalesPanel.closeButton");
         Context::popUpManager().closeAllPanels();
         run(1);
         EXPECT_EQ(screens, one.screens);
+        EXPECT_EQ(SoundsMap::gameSoundsCacheLoading, !screens.empty()) << "the level's first move is to be heard";
     }
+    SoundsMap::gameSoundsCacheLoading = false;
 }
 
 } // namespace
