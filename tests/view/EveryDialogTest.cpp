@@ -62,7 +62,8 @@ TEST_F(EveryDialogTest, InTheShopOneGoesOnWhereOneWas) {
     run(1);
     EXPECT_TRUE(isSeen("StorePanel.plantsButtonActive"));
     EXPECT_TRUE(isSeen("StorePurchasePanel.buyButton"));
-    turnPhone();
+    tap("StorePurchasePanel.buyButton");
+    turnPhone(); // before the purchase, which is offered anew
     run(1);
     tap("StorePurchasePanel.buyButton");
     run(1);
