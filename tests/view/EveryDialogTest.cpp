@@ -62,11 +62,13 @@ TEST_F(EveryDialogTest, InTheShopOneGoesOnWhereOneWas) {
     run(1);
     EXPECT_TRUE(isSeen("StorePanel.plantsButtonActive"));
     EXPECT_TRUE(isSeen("StorePurchasePanel.buyButton"));
-    tap("StorePurchasePanel.buyButton");
-    turnPhone(); // before the purchase, which is offered anew
+    turnPhone();
     run(1);
     tap("StorePurchasePanel.buyButton");
+    turnPhone(); // before it is bought
     run(1);
+    EXPECT_FALSE(isOpen("storePanel"));
+    turnPhone();
     EXPECT_EQ(player().scenes().getOwnedQuantity(*Context::storeModel().getStoreItemByType("plant01")), 1);
 }
 

@@ -267,6 +267,8 @@ void StorePanel::showTutorial() {
 }
 
 void StorePanel::onResize() {
+    if (const auto present = popup)
+        present->finishBuying(); // its shop is about to be made anew
     Value state = Value::object({{"tab", selectedCategory}, {"scene", selectedOlvara}});
     if (popup) {
         state.set("details", popup->item());
