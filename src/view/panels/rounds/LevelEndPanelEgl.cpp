@@ -102,8 +102,10 @@ void LevelEndPanelEgl::close(std::function<void()> onClose) {
     Context::userModel().pendingStart = {};
     if (thermometer)
         thermometer->stopSounds();
-    if (const int prize = Context::endGameLoopModel().winCoinReward(); isWon() && prize > 0)
-        neighbours.dropReward(PlayerRecord::CASH_CURRENCY, prize); // the player has it already and sees it now
+    if (const int prize = Context::endGameLoopModel().winCoinReward(); isWon() && prize > 0) {
+        Context::userModel().alterCash(-prize); // booked with the round: the coins that fall now bring it again
+        neighbours.dropReward(PlayerRecord::CASH_CURRENCY, prize);
+    }
     LevelEndPanel::close(std::move(onClose));
 }
 
