@@ -293,7 +293,7 @@ TEST_F(Scene, TheCoinsForAnExtraRoundThatFallIntoItAreCountedOnce) {
                          {{"initObj", Value::object({{"levelNo", 1}, {"ending", GameModel::END_SUCCESS}, {"stars", 3}, {"oldStars", 3}})}});
     pass(5);
     EXPECT_EQ(player().cash(), before + prize);
-    Context::popUpManager().closeAllPanels();
+    play("tap LevelEndPanel.continueButton");
     pass(15);
     EXPECT_EQ(player().cash(), before + prize);
 }
