@@ -20,6 +20,7 @@ namespace olvara {
 namespace {
 
 constexpr double kDelayAfterResize = 100; // milliseconds
+constexpr std::string_view kFeedingTutorial = "olvara9";
 
 // Steps of the hub and its panels; all others belong to levels.
 constexpr std::string_view kMapScreenTutorials[] = {"level13_1_extraMoves",
@@ -103,6 +104,9 @@ bool TutorialsModel::awaits(const TutorialEvent& trigger) const {
 bool TutorialsModel::isAllowed(const TutorialVO& step) const {
     const UserModel& player = Context::userModel();
     if (step.id == TUTORIAL_TRIGGER_RETURN_TO_MAP && player.scenes().ownsItems())
+        return false;
+    // Who has fed the fish before would be led to an offer to make them hungry again.
+    if (step.id == kFeedingTutorial && !player.scenes().hasHungryFish())
         return false;
     // The level that unlocked a booster was won before: the player knows how it goes.
     if (Context::helpersModel().getNewHelper() && player.getBestScore(player.currentLevel()) != 0)
