@@ -39,7 +39,7 @@ void DailyBonusPanel::init() {
 
 void DailyBonusPanel::createChildren() {
     const ViewParts parts(*this, "DailyBonusPanel");
-    machine = make<Slots>(Slots::Events{.onStart = [this] { enableLeaving(false); },
+    machine = make<Slots>(Slots::Events{.onStart = [this] { onSpin(); },
                                         .onEnd = [this](const Value& prize) { onPrize(prize); },
                                         .onError = [this] {
                                             ServerErrorAlert::tell("alert_serverError_dailyBonus");
@@ -59,6 +59,14 @@ void DailyBonusPanel::createChildren() {
 void DailyBonusPanel::enableLeaving(bool enabled) {
     closeButton->setEnabled(enabled);
     collectButton->setEnabled(enabled);
+}
+
+// What the last spin has won is told no longer.
+void DailyBonusPanel::onSpin() {
+    enableLeaving(false);
+    lblTotalBonus->setText("");
+    txtTotalBonus->setText("");
+    txtGoodLuck->setText(textFor("panel_dailyBonus_goodLuck"));
 }
 
 void DailyBonusPanel::onPrize(const Value& prize) {
