@@ -112,8 +112,10 @@ class Browser:
         """Runs a script before those of each page that is opened from now on."""
         self.driver.execute_cdp_cmd("Page.addScriptToEvaluateOnNewDocument", {"source": script})
 
-    def bytes_fetched(self):
-        return self.run("return performance.getEntriesByType('resource').reduce((sum, file) => sum + file.transferSize, 0)")
+    def bytes_waited_for(self):
+        """Of all that has come so far, but for sounds: those come when the line is free."""
+        return self.run("return performance.getEntriesByType('resource').filter((file) => !file.name.endsWith('.mp3'))"
+                        ".reduce((sum, file) => sum + file.transferSize, 0)")
 
     def run(self, script, *arguments):
         return self.driver.execute_script(script, *arguments)

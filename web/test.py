@@ -23,7 +23,7 @@ class WebEdition(unittest.TestCase):
         _, browser = self.page(players="new")
         browser.open()
         browser.until("the first move", lambda: browser.board().get("moves"))
-        self.assertLess(browser.bytes_fetched(), 8_000_000)
+        self.assertLess(browser.bytes_waited_for(), 8_000_000)
         browser.make_move()
         browser.shot("level")
         browser.run("window.card = canvas.getContext('webgl2').getExtension('WEBGL_lose_context'); card.loseContext()")
