@@ -73,7 +73,7 @@ public:
     Value action; // the PlayerActionVO
     bool finishedAllTasks = false;
     double value = 0;             // the amount awarded; 0 where none was named
-    bool preventAwarding = false; // the amount is on the player's account already: only show it
+    bool preventAwarding = false; // the server has booked it: only the record here changes
     bool booked = false;          // some bar has already put it on the account
     int coins = 0;
     Point pos;

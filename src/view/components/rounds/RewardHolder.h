@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/display/Container.h"
-#include "shared/Reward.h"
+#include "reward/Reward.h"
 
 namespace olvara {
 

@@ -1,4 +1,4 @@
-#include "shared/Reward.h"
+#include "reward/Reward.h"
 
 namespace olvara {
 
