@@ -16,9 +16,10 @@ TEST_F(Addresses, FilesComeFromTheAssetFolderAlone) {
 
     EXPECT_EQ(guest.get("/cdn/assets/graphics/olvara1.png").text, "picture");
     EXPECT_EQ(guest.get("/cdn//assets//graphics/olvara1.png").text, "picture");
+    const std::string longName = "/cdn/" + std::string(300, 'a');
     for (const char* path :
          {"/cdn/%2e%2e/players/9000000001.json", "/cdn/%2e%2e/secret.txt", "/cdn/assets/../../secret.txt",
-          "/cdn/link.txt", "/cdn/assets", "/cdn/", "/cdn/%2fetc/passwd", "/cdn/none.png"}) {
+          "/cdn/link.txt", "/cdn/assets", "/cdn/", "/cdn/%2fetc/passwd", "/cdn/none.png", longName.c_str()}) {
         const Visitor::Answer answer = guest.get(path);
         EXPECT_EQ(answer.status, 404) << path;
         EXPECT_THAT(answer.text, HasSubstr("there is no file")) << path;
