@@ -107,17 +107,7 @@ void GameModel::startGame(int levelNo, const std::vector<std::string>& boosters)
     Context::storeModel().newItems.clear();
     Context::helpersModel().restoreAllCosts();
 
-    session = {};
-    session.duel = TournamentModel::duelIn(levelNo);
-    session.levelNo = levelNo;
-    session.mode = playedLevel->mode;
-    session.targetScore = goalScore(levelNo);
-    session.additionalMoves = movesForFails(levelNo);
-    session.movesLeft = Context::levelsModel().getMoves(levelNo) + session.additionalMoves;
-    if (const int forced = Context::tests().forceMovesNo)
-        session.movesLeft = forced;
-    ++gameSessionsCounter;
-
+    beginSession(*playedLevel);
     tasks = freshTasksOf(*playedLevel);
     makeBoard(*playedLevel, boosters);
     started = true;
@@ -127,6 +117,18 @@ void GameModel::startGame(int levelNo, const std::vector<std::string>& boosters)
         boosterNames.push(booster);
     send<GameEvent>(GameEvent::START_GAME, {{"level", levelNo}, {"boosters", boosterNames}});
     reportStart(levelNo);
+}
+
+void GameModel::beginSession(const LevelVO& played) {
+    session = {};
+    session.duel = TournamentModel::duelIn(played.number);
+    session.levelNo = played.number;
+    session.mode = played.mode;
+    session.targetScore = goalScore(played.number);
+    session.additionalMoves = movesForFails(played.number);
+    const int forced = Context::tests().forceMovesNo;
+    session.movesLeft = forced != 0 ? forced : Context::levelsModel().getMoves(played.number) + session.additionalMoves;
+    ++gameSessionsCounter;
 }
 
 void GameModel::makeBoard(const LevelVO& played, const std::vector<std::string>& boosters) {

@@ -73,6 +73,7 @@ public:
     Rectangle boardSpace;
 
 private:
+    void beginSession(const LevelVO& played);
     void makeBoard(const LevelVO& played, const std::vector<std::string>& boosters);
     void followBoard();
     void onHelper(const HelperEvent& event);

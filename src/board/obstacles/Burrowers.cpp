@@ -13,6 +13,77 @@ constexpr int kAwakePig = 1;
 constexpr int kStunnedPig = 2;
 constexpr double kSpecialTargets = 70; // percent of moves in which crabs eat bombs, if there are enough
 
+// An eel leaves for the next hole of its burrow. Where that isn't dug yet, it takes the place of a piece: then the answer is true.
+bool digsNextHole(Burrow& burrow, std::vector<Piece*>& free) {
+    const auto undug = std::ranges::find_if(burrow.places, [](const auto& place) { return !place; });
+    if (undug == std::end(burrow.places)) {
+        burrow.current = (burrow.current + 1) % static_cast<int>(std::size(burrow.places));
+        return false;
+    }
+    burrow.current = static_cast<int>(undug - std::begin(burrow.places));
+    *undug = free.back()->cell;
+    free.pop_back();
+    return true;
+}
+
+void comeUp(Play& play, const Piece& mole) {
+    const Cell hole = *mole.burrow->places[mole.burrow->current];
+    Piece* const there = play.board.at(hole);
+    if (there && there->is(Kind::molehole)) {
+        play.turnInto(*there, Kind::mole);
+        return;
+    }
+    if (there) {
+        play.freeLadybug(*there);
+        play.vanish(*there);
+    }
+    play.putNew(Kind::mole, hole, kNoColour, -1, 0, &mole).burrow = mole.burrow;
+}
+
+// A crab that was hit sits out some turns.
+std::vector<Piece*> awakePigs(Play& play) {
+    std::vector<Piece*> awake;
+    for (Piece* pig : piecesOf(play, {Kind::pig})) {
+        if (!std::exchange(pig->touched, false) && pig->count > 0 && --pig->count == 1)
+            play.setStage(*pig, kAwakePig); // seen awake, though it sits out this turn too
+        if (pig->count <= 0)
+            awake.push_back(pig);
+    }
+    return awake;
+}
+
+bool isWanted(const Play& play, Colour colour) {
+    return isStandardColor(colour) && std::ranges::any_of(play.session.tasks, [&](const Task& task) {
+        return task.kind == TaskKind::collectAllItems || (task.kind == TaskKind::collectItems && task.target == colour);
+    });
+}
+
+// What so many crabs eat: all of it bombs, or none.
+std::vector<Piece*> foodFor(std::size_t pigs, Play& play) {
+    std::vector<Piece*> plain, special;
+    for (const Cell cell : play.board.cells()) {
+        Piece* piece = play.board.at(cell);
+        if (!piece || piece->overlay != Overlay::none || piece->removed || !isWanted(play, piece->colour))
+            continue;
+        if (piece->is(Kind::gem))
+            plain.push_back(piece);
+        else if (piece->isExplosive())
+            special.push_back(piece);
+    }
+    std::vector<Piece*>& food = special.size() >= pigs && play.chance.percent(kSpecialTargets) ? special : plain;
+    play.chance.shuffle(food);
+    return food;
+}
+
+void eat(Play& play, Piece& pig, Piece& target) {
+    const Cell cell = target.cell;
+    play.vanish(target);
+    play.putNew(Kind::pig, cell, kNoColour, -1, 0, &target);
+    pig.removed = true;
+    play.tell(Gone{pig.number, Exit::shrinks, kPigDigs});
+    play.after(kPigDigs, Wait::rest, [&play, &pig] { play.announceDestruction(pig); });
+}
+
 } // namespace
 
 // Garden eels
@@ -48,29 +119,11 @@ bool moveMoles(Play& play) {
         if (free.empty())
             break;
         Burrow& burrow = *mole->burrow;
-        const auto newPlace = std::ranges::find_if(burrow.places, [](const auto& place) { return !place; });
-        const bool digs = newPlace != std::end(burrow.places);
-        if (digs) {
-            burrow.current = static_cast<int>(newPlace - std::begin(burrow.places));
-            *newPlace = free.back()->cell;
-            free.pop_back();
-        } else {
-            burrow.current = (burrow.current + 1) % static_cast<int>(std::size(burrow.places));
-        }
+        const bool isNew = digsNextHole(burrow, free);
         play.turnInto(*mole, Kind::molehole);
-        const Cell next = *burrow.places[burrow.current];
-        Piece* there = play.board.at(next);
-        if (there && there->is(Kind::molehole)) {
-            play.turnInto(*there, Kind::mole);
-            continue;
-        }
-        if (there) {
-            play.freeLadybug(*there);
-            play.vanish(*there);
-        }
-        play.putNew(Kind::mole, next, kNoColour, -1, 0, mole).burrow = mole->burrow;
+        comeUp(play, *mole);
         const bool isLast = burrow.current + 1 == static_cast<int>(std::size(burrow.places));
-        if (digs && isLast && !std::exchange(play.obstacles.holesPlaced, true))
+        if (isNew && isLast && !std::exchange(play.obstacles.holesPlaced, true))
             play.tell(Cue{CueKind::holesPlaced});
     }
     return false;
@@ -86,47 +139,12 @@ void hitPig(Play& play, Piece& piece, const Hit& hit) {
 }
 
 bool movePigs(Play& play) {
-    const std::vector<Piece*> pigs = piecesOf(play, {Kind::pig});
-    std::vector<Piece*> awake;
-    for (Piece* pig : pigs) {
-        if (!std::exchange(pig->touched, false) && pig->count > 0 && --pig->count == 1)
-            play.setStage(*pig, kAwakePig); // seen awake, though it sits out this turn too
-        if (pig->count <= 0)
-            awake.push_back(pig);
-    }
-    if (awake.empty())
+    const std::vector<Piece*> pigs = awakePigs(play);
+    if (pigs.empty())
         return false;
-
-    const auto isWanted = [&](Colour colour) {
-        return std::ranges::any_of(play.session.tasks, [&](const Task& task) {
-            return task.kind == TaskKind::collectAllItems || (task.kind == TaskKind::collectItems && task.target == colour);
-        });
-    };
-    std::vector<Piece*> plain, special;
-    for (const Cell cell : play.board.cells()) {
-        Piece* piece = play.board.at(cell);
-        if (!piece || piece->overlay != Overlay::none || piece->removed || !isStandardColor(piece->colour) ||
-            !isWanted(piece->colour))
-            continue;
-        if (piece->is(Kind::gem))
-            plain.push_back(piece);
-        else if (piece->isExplosive())
-            special.push_back(piece);
-    }
-    std::vector<Piece*>& targets = special.size() >= awake.size() && play.chance.percent(kSpecialTargets) ? special : plain;
-    play.chance.shuffle(targets);
-    for (Piece* pig : awake) {
-        if (targets.empty())
-            break;
-        Piece* target = targets.back();
-        targets.pop_back();
-        const Cell cell = target->cell;
-        play.vanish(*target);
-        play.putNew(Kind::pig, cell, kNoColour, -1, 0, target);
-        pig->removed = true;
-        play.tell(Gone{pig->number, Exit::shrinks, kPigDigs});
-        play.after(kPigDigs, Wait::rest, [&play, pig] { play.announceDestruction(*pig); });
-    }
+    const std::vector<Piece*> food = foodFor(pigs.size(), play);
+    for (std::size_t i = 0; i < std::min(pigs.size(), food.size()); ++i)
+        eat(play, *pigs[i], *food[food.size() - 1 - i]);
     return false;
 }
 

@@ -18,6 +18,10 @@ bool feelsHit(const Piece& piece) {
     return piece.overlay == Overlay::none ? rowOf(piece.kind).hit != hitNothing : piece.overlay != Overlay::snowball;
 }
 
+bool canStrike(const Piece& piece, Booster booster) {
+    return !piece.moving && !piece.removed && (booster == Booster::wand ? feelsHit(piece) : !piece.is(Kind::virusGenerator));
+}
+
 } // namespace
 
 // Before the first move
@@ -91,25 +95,18 @@ std::vector<Piece*> HelpersSystem::onePieceOfEachColour() {
 // Aimed boosters
 
 bool HelpersSystem::use(Booster booster, Cell at) {
-    Piece* target = play.board.at(at);
     switch (booster) {
     case Booster::smash:
-        if (!target || target->moving || target->removed || target->is(Kind::virusGenerator))
+    case Booster::wand: {
+        Piece* const target = play.board.at(at);
+        if (!target || !canStrike(*target, booster))
             return false;
         strike(*target, booster);
         break;
-    case Booster::wand:
-        if (!target || target->moving || target->removed || !feelsHit(*target))
-            return false;
-        strike(*target, booster);
-        return true;
+    }
     case Booster::dragon:
     case Booster::submarine: {
-        std::vector<Piece*> line;
-        for (const Cell cell : play.board.cells())
-            if (Piece* piece = play.board.at(cell);
-                piece && (booster == Booster::dragon ? cell.column == at.column : cell.row == at.row))
-                line.push_back(piece);
+        std::vector<Piece*> line = lineThrough(at, booster);
         if (line.empty())
             return false;
         run(std::move(line), booster);
@@ -118,18 +115,28 @@ bool HelpersSystem::use(Booster booster, Cell at) {
     case Booster::shuffle:
         hasNoMoves = false;
         shuffle();
-        return true;
+        break;
     case Booster::colorBomb:
         landBoosters({booster});
-        return true;
+        break;
     case Booster::neutralizeBomb:
         return defuse();
     default:
         return false;
     }
-    if (booster != Booster::submarine)
+    if (booster == Booster::smash || booster == Booster::dragon)
         play.obstacles.skipNextTurn();
     return true;
+}
+
+// The torpedo has a column before it, the submarine a row.
+std::vector<Piece*> HelpersSystem::lineThrough(Cell at, Booster booster) const {
+    std::vector<Piece*> line;
+    for (const Cell cell : play.board.cells())
+        if (Piece* piece = play.board.at(cell);
+            piece && (booster == Booster::dragon ? cell.column == at.column : cell.row == at.row))
+            line.push_back(piece);
+    return line;
 }
 
 // The hammer takes the piece with all that lies over it; the wand is a hit like any other.

@@ -28,6 +28,7 @@ private:
     void landOn(std::vector<Piece*>& targets, Kind kind, Steps after);
     std::vector<Piece*> onePieceOfEachColour();
     void strike(Piece& piece, Booster booster);
+    std::vector<Piece*> lineThrough(Cell at, Booster booster) const;
     bool defuse();
     void run(std::vector<Piece*> line, Booster booster);
 

@@ -52,6 +52,7 @@ template <std::size_t n> bool contains(const TaskKind (&list)[n], TaskKind kind)
 }
 
 double left(const Task& task) { return task.amount - task.achieved; }
+std::size_t stillWanted(const Task& task) { return static_cast<std::size_t>(std::max(left(task), 0.0)); }
 
 // What a cell costs has two decimals; the rest is cut.
 double kept(double matches) { return std::trunc(matches * 100) / 100; }
@@ -174,13 +175,10 @@ std::vector<double> MatchEstimate::price(const std::vector<Piece*>& candidates, 
 double MatchEstimate::priceTask(const Task& task, bool inFull) {
     const double weight = weightOf(nameOf(task.kind));
     const double remaining = left(task);
-    const auto count = static_cast<std::size_t>(std::max(remaining, 0.0));
-    const auto upTo = [&](const std::vector<double>& prices) { return std::min(count, prices.size()); };
-
     switch (task.kind) {
     case TaskKind::collectJellies: {
         const std::vector<double> prices = priceCovers(CoverKind::jelly, weight, false);
-        return cheapest(prices, upTo(prices));
+        return cheapest(prices, std::min(stillWanted(task), prices.size()));
     }
     case TaskKind::collectFishes:
         return play.plan.fish.empty() ? std::ceil(weight * remaining) : priceFish(weight);
@@ -195,13 +193,16 @@ double MatchEstimate::priceTask(const Task& task, bool inFull) {
         std::vector<double> prices;
         for (const Piece* item : pieces([](const Piece& piece) { return piece.is(Kind::dropItem); }))
             prices.push_back(priceDropItem(*item));
-        const std::size_t found = upTo(prices);
+        const std::size_t found = std::min(stillWanted(task), prices.size());
         return cheapest(prices, found) + (remaining - static_cast<double>(found)) * weight;
     }
     default:
-        break;
+        return priceByTable(task, weight, inFull);
     }
+}
 
+double MatchEstimate::priceByTable(const Task& task, double weight, bool inFull) {
+    const double remaining = left(task);
     const auto row = std::ranges::find(kTaskPrices, task.kind, &TaskPrices::task);
     if (row == std::end(kTaskPrices) || contains(kOnlyWithBoss, task.kind))
         return std::ceil(weight * remaining);
@@ -210,7 +211,7 @@ double MatchEstimate::priceTask(const Task& task, bool inFull) {
     if (inFull || !row->onlyInFull) {
         const std::vector<double> prices =
             price(pieces([&](const Piece& piece) { return row->isWanted(piece, task); }), task.kind, weight);
-        found = upTo(prices);
+        found = std::min(stillWanted(task), prices.size());
         total = cheapest(prices, found);
     }
     double missing = (remaining - static_cast<double>(found)) * (row->missing == "=" ? weight : weightOf(row->missing));
@@ -275,7 +276,7 @@ double MatchEstimate::priceFish(double weight) {
 }
 
 double MatchEstimate::priceWaterSpots(const Task& task, double weight) {
-    const auto remaining = static_cast<std::size_t>(std::max(left(task), 0.0));
+    const std::size_t remaining = stillWanted(task);
     const std::vector<double> spotPrices = priceCovers(CoverKind::waterSpot, weight, true);
     const std::size_t found = std::min(remaining, spotPrices.size());
     double total = cheapest(spotPrices, found);
@@ -293,7 +294,7 @@ double MatchEstimate::priceCoins(const Task& task, double weight) {
     const auto unpriced = [this](Kind kind) {
         return pieces([this, kind](const Piece& piece) { return piece.is(kind) && !isCounted(piece); });
     };
-    const auto remaining = static_cast<std::size_t>(std::max(left(task), 0.0));
+    const std::size_t remaining = stillWanted(task);
     if (weightOf("silverc") == 0)
         return 0;
     const std::vector<double> coins = price(unpriced(Kind::silverc), task.kind, weightOf("silverc"));

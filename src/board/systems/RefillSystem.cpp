@@ -25,7 +25,27 @@ struct RefillSystem::Spawn {
     std::optional<TaskKind> task; // whose rate, columns and limit hold
     std::string_view rateName;    // of the task's own rate
     int Rates::*rate;             // of the level
+
+    static const std::array<Spawn, 13> kAll; // the first that comes up is taken
+    static const Spawn kLadybug;             // sits on a plain piece
 };
+
+const std::array<RefillSystem::Spawn, 13> RefillSystem::Spawn::kAll{{
+    {Kind::dropItem, -1, TaskKind::collectDropItems, "dropItemRate", &Rates::dropItem},
+    {Kind::movesBomb, -1, {}, "", &Rates::movesBomb},
+    {Kind::magicBall, -1, {}, "", &Rates::magicBall},
+    {Kind::blocker, 1, TaskKind::collectCrates, "crateRate", &Rates::crate},
+    {Kind::blocker, 2, TaskKind::collectCrates, "doubleCrateRate", &Rates::doubleCrate},
+    {Kind::tortoise, -1, TaskKind::collectTortoise, "tortoiseRate", &Rates::tortoise},
+    {Kind::stump, -1, TaskKind::collectCoins, "stumpRate", &Rates::stump},
+    {Kind::silverc, -1, TaskKind::collectCoins, "silverRate", &Rates::silver},
+    {Kind::goldc, -1, {}, "", &Rates::golden},
+    {Kind::waterBucket, -1, TaskKind::collectWaterSpots, "waterBucketRate", &Rates::waterBucket},
+    {Kind::raspberry, -1, TaskKind::collectRaspberries, "raspberryRate", &Rates::raspberry},
+    {Kind::egg2, -1, TaskKind::collectChickens, "eggRate", &Rates::egg},
+    {Kind::eggShell, -1, TaskKind::collectChickens, "eggShellRate", &Rates::eggShell},
+}};
+const RefillSystem::Spawn RefillSystem::Spawn::kLadybug{Kind::gem, -1, TaskKind::collectLadybugs, "ladybugRate", &Rates::ladybug};
 
 RefillSystem::RefillSystem(Play& play) : play(play) {
     const auto isWhirlpool = [&](Cell cell) {
@@ -181,25 +201,7 @@ void RefillSystem::resetLastMoveGems() {
     lastMoveGemsCnt = 0;
 }
 
-// The first that comes up is taken.
 Piece& RefillSystem::generateGem(int column) {
-    static const std::array<Spawn, 13> kSpawns{{
-        {Kind::dropItem, -1, TaskKind::collectDropItems, "dropItemRate", &Rates::dropItem},
-        {Kind::movesBomb, -1, {}, "", &Rates::movesBomb},
-        {Kind::magicBall, -1, {}, "", &Rates::magicBall},
-        {Kind::blocker, 1, TaskKind::collectCrates, "crateRate", &Rates::crate},
-        {Kind::blocker, 2, TaskKind::collectCrates, "doubleCrateRate", &Rates::doubleCrate},
-        {Kind::tortoise, -1, TaskKind::collectTortoise, "tortoiseRate", &Rates::tortoise},
-        {Kind::stump, -1, TaskKind::collectCoins, "stumpRate", &Rates::stump},
-        {Kind::silverc, -1, TaskKind::collectCoins, "silverRate", &Rates::silver},
-        {Kind::goldc, -1, {}, "", &Rates::golden},
-        {Kind::waterBucket, -1, TaskKind::collectWaterSpots, "waterBucketRate", &Rates::waterBucket},
-        {Kind::raspberry, -1, TaskKind::collectRaspberries, "raspberryRate", &Rates::raspberry},
-        {Kind::egg2, -1, TaskKind::collectChickens, "eggRate", &Rates::egg},
-        {Kind::eggShell, -1, TaskKind::collectChickens, "eggShellRate", &Rates::eggShell},
-    }};
-    static const Spawn kLadybug{Kind::gem, -1, TaskKind::collectLadybugs, "ladybugRate", &Rates::ladybug};
-
     const Cell outside{-1, column};
     if (play.session.movesLeft == 0 && !play.ending.endingInitiated && lastMoveGemsCnt < kLastMoveGems) {
         ++lastMoveGemsCnt;
@@ -207,10 +209,10 @@ Piece& RefillSystem::generateGem(int column) {
     }
 
     const Spawn* chosen = nullptr;
-    for (const Spawn& spawn : kSpawns)
+    for (const Spawn& spawn : Spawn::kAll)
         if (allowSpawn(spawn, column) && !chosen)
             chosen = &spawn;
-    const bool withLadybug = allowSpawn(kLadybug, column);
+    const bool withLadybug = allowSpawn(Spawn::kLadybug, column);
     const Kind kind = chosen ? chosen->kind : Kind::gem;
     const bool takesColour = rowOf(kind).colour == kItsOwn;
     Piece& piece = play.make(kind, outside, takesColour ? play.colours.takeNextColor() : kNoColour, chosen ? chosen->stage : -1);

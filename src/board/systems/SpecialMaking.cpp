@@ -28,6 +28,12 @@ bool canBecome(const Piece& piece, Kind special) {
     return isStandardColor(piece.colour) && !piece.is(Kind::movesBomb);
 }
 
+// The pieces of a group fly to their task one after another: column by column, each from the top.
+std::vector<Piece*> inFlightOrder(std::vector<Piece*> group) {
+    std::ranges::stable_sort(group, {}, [](const Piece* piece) { return std::pair(piece->cell.column, piece->cell.row); });
+    return group;
+}
+
 // Which pieces of a group slide onto which, and which become coins. They count from 0 in the order of the shape.
 struct StumpRule {
     MatchType type;
@@ -59,32 +65,18 @@ void SpecialMaking::compactGems(const std::vector<Piece*>& gems, Kind makes, Mat
         return;
     }
     std::vector<Piece*> group = gems;
-
-    if (chosen->isExplosive()) { // it goes off at once and becomes the new one, untouched by its own blast
-        chosen->shielded = true;
-        play.destroy.processSpecialGem(*chosen, true);
-    } else if (chosen->is(Kind::magicBall)) {
-        Piece& plain = play.putNew(Kind::gem, chosen->cell, chosen->colour, -1, 0, chosen);
-        play.vanish(*chosen);
-        std::ranges::replace(group, chosen, &plain);
-        chosen = &plain;
-    }
-    if (chosen->overlay != Overlay::none)
-        play.setOverlay(*chosen, Overlay::none);
+    Piece* const plain = makePlain(*chosen);
+    std::ranges::replace(group, chosen, plain);
+    chosen = plain;
 
     if (makes != Kind::gem)
         play.session.noteMatch(scoreOf(makes), *chosen, group);
-    std::vector<const Piece*> order(group.begin(), group.end());
-    std::ranges::stable_sort(order, {}, [](const Piece* piece) { return std::pair(piece->cell.column, piece->cell.row); });
-    const auto flyDelay = [&](const Piece* piece) { return static_cast<int>(std::ranges::find(order, piece) - order.begin()); };
-
+    const auto flyDelay = [order = inFlightOrder(group)](const Piece* piece) {
+        return static_cast<int>(std::ranges::find(order, piece) - order.begin());
+    };
     const bool becomesSpecial = makes != Kind::gem && canBecome(*chosen, makes);
-    if (becomesSpecial) {
-        play.session.note(Scored::destroyGem, chosen, flyDelay(chosen));
-        play.freeLadybug(*chosen);
-        play.turnInto(*chosen, makes);
-        play.tell(Cue{.what = CueKind::specialMade, .piece = chosen->number, .at = chosen->cell});
-    }
+    if (becomesSpecial)
+        makeSpecial(*chosen, makes, flyDelay(chosen));
     play.covers.clear(chosen->cell);
     for (Piece* piece : group)
         if (piece != chosen || !becomesSpecial)
@@ -100,6 +92,28 @@ Piece* SpecialMaking::chosenOf(const std::vector<Piece*>& gems) {
     if (play.input.swapped)
         std::erase_if(candidates, [this](const Piece* piece) { return !play.input.hasJustSwapped(*piece); });
     return candidates.empty() ? nullptr : play.chance.pick(candidates);
+}
+
+// What is to become the new special lies bare and is nothing else. In place of a glass ball it is another piece.
+Piece* SpecialMaking::makePlain(Piece& chosen) {
+    Piece* plain = &chosen;
+    if (chosen.isExplosive()) { // it goes off at once and stays, untouched by its own blast
+        chosen.shielded = true;
+        play.destroy.processSpecialGem(chosen, true);
+    } else if (chosen.is(Kind::magicBall)) {
+        plain = &play.putNew(Kind::gem, chosen.cell, chosen.colour, -1, 0, &chosen);
+        play.vanish(chosen);
+    }
+    if (plain->overlay != Overlay::none)
+        play.setOverlay(*plain, Overlay::none);
+    return plain;
+}
+
+void SpecialMaking::makeSpecial(Piece& piece, Kind kind, int flyDelay) {
+    play.session.note(Scored::destroyGem, &piece, flyDelay);
+    play.freeLadybug(piece);
+    play.turnInto(piece, kind);
+    play.tell(Cue{.what = CueKind::specialMade, .piece = piece.number, .at = piece.cell});
 }
 
 void SpecialMaking::compactStumps(const std::vector<Piece*>& stumps, MatchType type) {

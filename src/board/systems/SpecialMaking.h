@@ -14,6 +14,8 @@ public:
 private:
     void compactStumps(const std::vector<Piece*>& stumps, MatchType type);
     Piece* chosenOf(const std::vector<Piece*>& gems);
+    Piece* makePlain(Piece& chosen);
+    void makeSpecial(Piece& piece, Kind kind, int flyDelay);
 
     Play& play;
 };
