@@ -6,11 +6,13 @@
 #include "core/managers/ScreensManager.h"
 #include "core/ui/Screen.h"
 #include "core/utils/AlignUtil.h"
+#include "core/utils/PositionsRegister.h"
 #include "events/GameEvent.h"
 #include "events/OpenAlertEvent.h"
 #include "model/AdsModel.h"
 #include "model/RigState.h"
 #include "tests/view/LevelScene.h"
+#include "view/alerts/LevelGoalAlert.h"
 #include "view/game/LevelFilms.h"
 #include "view/tasks/TasksBar2.h"
 
@@ -103,6 +105,26 @@ TEST_F(GameScreenTest, TheGoalsGoByThemselvesOrWithATouchAndThenTheBoardOpens) {
     EXPECT_NEAR(alone, 5.8, 0.15);
     EXPECT_NEAR(secondsUntilPlay(1.5), alone, 0.1) << "too early: nothing is to be seen yet";
     EXPECT_NEAR(secondsUntilPlay(3), 3 + 1.4, 0.15);
+}
+
+TEST_F(GameScreenTest, APictureOfAGoalFindsItsFriendAlsoWhenThePhoneIsTurnedMeanwhile) {
+    for (const bool isTurnedBefore : {true, false}) {
+        EXPECT_TRUE(enter(1));
+        run(3);
+        if (isTurnedBefore)
+            application().resize(768, 1366);
+        touch(TouchPhase::began, {600, 300});
+        run(0.4);
+        if (!isTurnedBefore)
+            application().resize(1366, 768);
+        run(0.55);
+        const auto alert = Context::popUpManager().getPanel(panelClass<LevelGoalAlert>);
+        ASSERT_TRUE(alert);
+        const auto goals = as<Container>(alert->childAt(1));
+        const Point picture = as<TaskBubble>(goals->childAt(0))->icon()->boundsIn(nullptr).centre();
+        EXPECT_LT((picture - PositionsRegister::getPosition("taskBubble0").value_or(Point())).length(), 10);
+        leave();
+    }
 }
 
 TEST_F(GameScreenTest, ALevelIsSeenUntilTheCurtainHasClosedOrTheNextOneBegins) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/Geometry.h"
+#include "platform/display/DisplayObject.h"
 
 #include <map>
 #include <optional>
@@ -8,17 +8,25 @@
 
 namespace olvara {
 
-// Places on the stage that one view tells and another flies things to, such as "taskBubble0".
+// Places on the stage that one view tells and another flies things to, such as "taskBubble0". A place moves with the object on which it
+// was told.
 class PositionsRegister {
 public:
-    static void registerPosition(const std::string& id, Point place) { places[id] = place; }
+    static void registerPosition(const std::string& id, const DisplayObject& object, Point place) {
+        places[id] = {Weak<const DisplayObject>(&object), place};
+    }
     static std::optional<Point> getPosition(const std::string& id) {
         const auto found = places.find(id);
-        return found == places.end() ? std::nullopt : std::optional(found->second);
+        const auto object = found == places.end() ? nullptr : found->second.object.lock();
+        return object && object->stage() ? std::optional(object->localToGlobal(found->second.point)) : std::nullopt;
     }
 
 private:
-    inline static std::map<std::string, Point> places;
+    struct Place {
+        Weak<const DisplayObject> object;
+        Point point;
+    };
+    inline static std::map<std::string, Place> places;
 };
 
 } // namespace olvara

@@ -86,9 +86,7 @@ void TaskBubble::createPicture(const GoalLook& look, const std::string& layout) 
 }
 
 void TaskBubble::registerPosition(int index) const {
-    const Point middle{picture->pivotX(), picture->pivotY()};
-    if (stage())
-        PositionsRegister::registerPosition("taskBubble" + std::to_string(index), picture->localToGlobal(middle));
+    PositionsRegister::registerPosition("taskBubble" + std::to_string(index), *picture, {picture->pivotX(), picture->pivotY()});
 }
 
 void TaskBubble::setCounter(int newCount) {
