@@ -142,7 +142,7 @@ void AdsModel::load(const Film& film) { network().load(film.kind, zoneOf(film.ki
 
 // A film
 
-void AdsModel::showAdsAndGetAward(const std::string& name, Callback callBack, Callback callDismiss) {
+void AdsModel::showAdsAndGetAward(const std::string& name, Callback callBack, Callback callDismiss, Callback callNone) {
     if (isShowing)
         return;
     send<AdsEvent>(AdsEvent::PAUSE);
@@ -152,7 +152,10 @@ void AdsModel::showAdsAndGetAward(const std::string& name, Callback callBack, Ca
             callDismiss();
         return;
     }
-    request = {.item = item, .callBack = std::move(callBack), .callDismiss = std::move(callDismiss)};
+    request = {.item = item,
+               .callBack = std::move(callBack),
+               .callDismiss = std::move(callDismiss),
+               .callNone = std::move(callNone)};
     isShowing = true;
     if (item["adshow"].toFlag()) {
         silenceGame(rewarded);
@@ -190,8 +193,12 @@ void AdsModel::giveUp(Film& film) {
     film.waitsForNetwork = film.isShown = false;
     film.tries = 0;
     film.silence.end();
-    if (&film == &rewarded)
-        isShowing = false;
+    if (&film == &interstitial)
+        return;
+    isShowing = false;
+    send<AdsEvent>(AdsEvent::UPDATE_ADS_READY); // who offers one looks again
+    if (const Callback callNone = std::exchange(request.callNone, {}))
+        callNone();
 }
 
 void AdsModel::silenceGame(Film& film) {

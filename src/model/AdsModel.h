@@ -41,8 +41,8 @@ public:
     bool isReady(const std::string& name = {}) const; // a film has come, or will when it is asked for
     bool canShow(const std::string& name) const { return !getItem(name).isNothing() && isReady(name); }
 
-    // callBack: after the award; callDismiss: when the film has gone, or when the place offers none.
-    void showAdsAndGetAward(const std::string& name, Callback callBack = {}, Callback callDismiss = {});
+    // callBack: after the award; callDismiss: when the film has gone, or when the place offers none; callNone: when no film came.
+    void showAdsAndGetAward(const std::string& name, Callback callBack = {}, Callback callDismiss = {}, Callback callNone = {});
     bool adsShowing() const { return isShowing; } // others have to wait
 
 private:
@@ -58,7 +58,7 @@ private:
     // What the player watches, or has watched last.
     struct Request {
         Value item;
-        Callback callBack, callDismiss;
+        Callback callBack, callDismiss, callNone;
         bool isCompleted = false, isDismissed = false, isAwarded = false;
     };
 

@@ -101,6 +101,41 @@ TEST_F(ShortageAlertsTest, AFilmBringsTheMovesForNothing) {
     EXPECT_EQ(player().coins(), 50);
 }
 
+// Two fingers at once: the moves are bought or the film is seen, not both. Moves of a film that outlasted the level are free later.
+TEST_F(ShortageAlertsTest, MovesThatAFilmHasBroughtAreNotPaidFor) {
+    offerFilm(AdsModel::OUT_OF_MOVES);
+    open("outOfMovesAlert");
+    const auto buy = find<Button>("OutOfMovesAlert.buyMovesButton"), watch = find<Button>("OutOfMovesAlert.adsButton");
+    for (const TouchPhase phase : {TouchPhase::began, TouchPhase::ended}) {
+        for (const auto& [finger, button] : {std::pair(1, watch), std::pair(2, buy)})
+            shell.test.application.point({.id = finger, .phase = phase, .pixels = button->boundsIn(nullptr).centre()});
+        run(1.0 / 60);
+    }
+    run(1);
+    EXPECT_EQ(told(), "moves resumed ");
+
+    Context::helpersModel().addLocalHelper(HelpersModel::EXTRA_MOVES, 1);
+    open("outOfMovesAlert");
+    EXPECT_EQ(textAt("OutOfMovesAlert.txtCost"), "0");
+    tap("OutOfMovesAlert.buyMovesButton");
+    EXPECT_EQ(told(), "moves ");
+    EXPECT_EQ(player().coins(), 50);
+    EXPECT_EQ(Context::helpersModel().getAmount(HelpersModel::EXTRA_MOVES), 0);
+}
+
+TEST_F(ShortageAlertsTest, WhoAsksForAFilmWithoutANetworkIsToldAndMayTryAgain) {
+    offerFilm(AdsModel::OUT_OF_MOVES);
+    const Value film = Value::object({{"name", AdsModel::OUT_OF_MOVES}, {"awards", Value::object()}, {"adshow", true}});
+    const Value profile = Value::object({{"ads_profile", Value::object({{"placements", Value::list({film})}})}});
+    Context::adsModel().load(Value::object({{"userData", profile}}));
+    open("outOfMovesAlert");
+    phone().choose("network", "off");
+    tap("OutOfMovesAlert.adsButton");
+    run(1);
+    EXPECT_TRUE(isOpen("serverErrorAlert"));
+    EXPECT_TRUE(find<Button>("OutOfMovesAlert.adsButton")->isEnabled());
+}
+
 TEST_F(ShortageAlertsTest, WhoGivesUpHasLostTheLevel) {
     const std::pair<const char*, const char*> cases[] = {{"noPossibleMovesAlert", "NoPossibleMovesAlert.endGameButton"},
                                                          {"outOfMovesAlert", "OutOfMovesAlert.closeButton2"},

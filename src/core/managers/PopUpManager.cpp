@@ -18,7 +18,6 @@ namespace {
 
 constexpr const char* kNoRoot = "Invalid layers manager parent";
 constexpr double kBeyondStage = 100; // units that a sliding panel goes beyond the edge
-constexpr double kSecondTap = 300;   // milliseconds in which a quick finger taps again
 
 Tweens& tweens() { return Runtime::application().tweens(); }
 
@@ -39,16 +38,6 @@ void cover(Ref<Quad>& quad, const Rectangle& place, int colour, double alpha) {
     }
     quad->setSize(place.width, place.height);
     quad->setPosition(place.x, place.y);
-}
-
-// The second tap on a button that opens a panel from another one would open it twice.
-void letRest(const std::vector<Ref<Panel>>& panels, const Ref<Panel>& newest) {
-    for (const Ref<Panel>& panel : panels) {
-        if (panel == newest || !panel->touchable())
-            continue;
-        panel->setTouchable(false);
-        Runtime::application().timers().after(kSecondTap, panel.get(), [panel = panel.get()] { panel->setTouchable(true); });
-    }
 }
 
 } // namespace
@@ -137,7 +126,9 @@ void PopUpManager::openPanel(const Ref<Panel>& panel) {
         });
     }
     if (panel->lockBackground && !panel->isOpen) {
-        letRest(panels, panel);
+        for (const Ref<Panel>& other : panels) // a second tap would open this one twice
+            if (other != panel)
+                other->letRest();
         if (Container* const parent = panel->parent())
             parent->addChild(panel); // above the backdrop
     }

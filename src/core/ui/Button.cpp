@@ -352,7 +352,7 @@ void Button::letGo() {
     else
         enter(UP_STATE);
     const Panel* const panel = panelAround(*this);
-    if (blockedByTooltip || (panel && panel->closing())) // another finger was faster
+    if (blockedByTooltip || (panel && (panel->closing() || !panel->touchable()))) // another finger was faster
         return;
     if (const auto act = action) // which may dispose of the button
         act();

@@ -1,5 +1,6 @@
 #include "core/ui/Panel.h"
 
+#include "core/Runtime.h"
 #include "core/events/PanelEvent.h"
 #include "core/ui/ButtonBeside.h"
 #include "core/utils/AlignUtil.h"
@@ -7,6 +8,12 @@
 #include <utility>
 
 namespace olvara {
+
+namespace {
+
+constexpr double kSecondTap = 300; // milliseconds in which a quick finger taps again
+
+} // namespace
 
 void Panel::tell(const char* type) { dispatch(make<PanelEvent>(type, Value::object({{"panel", Ref<Panel>(this)}}), true)); }
 
@@ -31,6 +38,13 @@ void Panel::close(std::function<void()> onClose) {
         return;
     whenClosed = std::move(onClose);
     tell(PanelEvent::ON_CLOSE);
+}
+
+void Panel::letRest() {
+    if (!touchable())
+        return;
+    setTouchable(false);
+    Runtime::application().timers().after(kSecondTap, this, [this] { setTouchable(true); });
 }
 
 void Panel::shiftAllChildren(double dx, double dy) {

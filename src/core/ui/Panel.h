@@ -52,6 +52,8 @@ public:
 
     bool ready = false; // is the content built?
     bool closing() const { return isClosing || disposed(); }
+    // It has just been answered. For a moment it takes no other answer: the second tap of a quick finger, or another finger.
+    void letRest();
 
     virtual void init();
     virtual void refresh() { setVisible(true); }            // taken from the pool again

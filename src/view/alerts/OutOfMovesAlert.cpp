@@ -15,6 +15,7 @@
 #include "model/HelpersModel.h"
 #include "model/PlayerRecord.h"
 #include "view/components/ViewParts.h"
+#include "view/components/WatchFilm.h"
 
 namespace olvara {
 
@@ -39,7 +40,9 @@ void OutOfMovesAlert::createChildren() {
     createOffer(parts);
     parts.button("closeButton2", "panels/closeButton", "", [this] { giveUp(); });
     buyMovesButton = parts.button("buyMovesButton", "panels/playOnButton", "", [this] { buyMoves(); });
-    parts.price(buyMovesButton, helpers.getHelper(HelpersModel::EXTRA_MOVES)->cost, PlayerRecord::LOCKS_CURRENCY);
+    const auto offer = helpers.getHelper(HelpersModel::EXTRA_MOVES);
+    const bool isEarned = offer->amount > 0; // with a film that ended when the moves were bought or the level was given up
+    parts.price(buyMovesButton, isEarned ? 0 : offer->cost, PlayerRecord::LOCKS_CURRENCY);
     updateAdvert();
     Context::dispatcher().listen(AdsEvent::UPDATE_ADS_READY, this, &OutOfMovesAlert::updateAdvert);
     Alert::createChildren();
@@ -91,7 +94,7 @@ void OutOfMovesAlert::goOn() {
 
 void OutOfMovesAlert::watchAdvert() {
     adsBtn->setEnabled(false);
-    Context::adsModel().showAdsAndGetAward(AdsModel::OUT_OF_MOVES, [self = Weak<OutOfMovesAlert>(this)] {
+    watchFilm(*adsBtn, AdsModel::OUT_OF_MOVES, [self = Weak<OutOfMovesAlert>(this)] {
         Context::helpersModel().addLocalHelper(HelpersModel::EXTRA_MOVES, 1); // the player keeps it where the alert has gone
         const Ref<OutOfMovesAlert> alert = self.lock();
         if (!alert || alert->closing())

@@ -22,6 +22,7 @@
 #include "model/UserModel.h"
 #include "platform/display/Touch.h"
 #include "view/components/ViewParts.h"
+#include "view/components/WatchFilm.h"
 
 #include <algorithm>
 
@@ -180,7 +181,7 @@ void BoostersSelector::choose(const Slot& slot) {
 void BoostersSelector::watchAdvert(const Slot& slot) {
     slot.advert->setVisible(false);
     slot.toggle->setSelected(false);
-    Context::adsModel().showAdsAndGetAward(slot.helper->name, [self = Weak<BoostersSelector>(this), name = slot.helper->name] {
+    watchFilm(*slot.advert, slot.helper->name, [self = Weak<BoostersSelector>(this), name = slot.helper->name] {
         const Ref<BoostersSelector> row = self.lock();
         if (!row || row->disposed())
             return;

@@ -1,0 +1,23 @@
+#include "view/components/WatchFilm.h"
+
+#include "controller/Context.h"
+#include "core/ui/PanelAround.h"
+#include "model/AdsModel.h"
+#include "view/alerts/ServerErrorAlert.h"
+
+#include <utility>
+
+namespace olvara {
+
+void watchFilm(const DisplayObject& offer, const std::string& place, std::function<void()> onAward) {
+    Panel* const panel = panelAround(offer);
+    if (panel)
+        panel->letRest();
+    const auto tellNone = [panel = Weak<Panel>(panel)] {
+        if (const auto asker = panel.lock(); asker && !asker->closing())
+            ServerErrorAlert::tell("egl_offline");
+    };
+    Context::adsModel().showAdsAndGetAward(place, std::move(onAward), {}, tellNone);
+}
+
+} // namespace olvara
