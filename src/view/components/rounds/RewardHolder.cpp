@@ -12,7 +12,6 @@
 #include "view/components/ViewParts.h"
 
 #include <map>
-#include <memory>
 #include <string>
 
 namespace olvara {
@@ -81,13 +80,16 @@ RewardHolder::RewardHolder(const Reward::Part& prize) : prize(prize) {
     AlignUtil::pivotCenter(this, false);
 }
 
+void RewardHolder::withhold() {
+    if (const auto bar = as<BalanceBar>(neighbours.rewardTarget(targetOf(prize))); bar && !withheld)
+        withheld = bar->withhold(prize.amount);
+}
+
 void RewardHolder::flyHome(double delay) {
+    withhold();
     const std::string target = targetOf(prize);
-    const auto place = neighbours.rewardTarget(target);
-    const auto bar = as<BalanceBar>(place);
-    const auto counted = std::make_shared<Hold>(bar ? bar->withhold(prize.amount) : Hold());
-    flyToBar(this, place, delay, [kind = prize.kind, target, counted] {
-        counted->end();
+    flyToBar(this, neighbours.rewardTarget(target), delay, [self = Ref(this), kind = prize.kind, target] {
+        self->withheld.end();
         if (kind == Reward::Kind::coins || kind == Reward::Kind::cash)
             greetCurrency(target);
         else if (kind == Reward::Kind::booster)
