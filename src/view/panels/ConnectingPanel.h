@@ -11,6 +11,8 @@ class ConnectingPanel : public Panel {
 public:
     ConnectingPanel();
 
+    std::function<void()> whenLoggedIn; // once the player's data has come
+
     void close(std::function<void()> onClose = {}) override; // at once, without the usual movement
     void dispose() override;
 
@@ -18,7 +20,7 @@ protected:
     void createChildren() override;
 
 private:
-    void onUserLoaded() { close(); }
+    void onUserLoaded() { close(std::move(whenLoggedIn)); }
     void onLoginFailed();
 
     Ref<TextField> txtTitle, txtBody;
