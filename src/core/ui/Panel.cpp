@@ -13,6 +13,14 @@ namespace {
 
 constexpr double kSecondTap = 300; // milliseconds in which a quick finger taps again
 
+// Is something of it seen there, though it may take no touches?
+bool covers(Container& panel, Point point) {
+    for (int i = 0; i < panel.childCount(); ++i)
+        if (DisplayObject& child = *panel.childAt(i); child.visible() && child.alpha() > 0 && child.bounds().contains(point))
+            return true;
+    return false;
+}
+
 } // namespace
 
 void Panel::tell(const char* type) { dispatch(make<PanelEvent>(type, Value::object({{"panel", Ref<Panel>(this)}}), true)); }
@@ -62,8 +70,9 @@ DisplayObject* Panel::hitTest(Point point) {
     for (DisplayObject* one = hit; one && one != this; one = one->parent())
         if (one->hasListener("touch") || dynamic_cast<Panel*>(one))
             return hit;
-    Button* const meant = buttonBeside(*this, point);
-    return meant ? meant : hit;
+    if (Button* const meant = buttonBeside(*this, point))
+        return meant;
+    return hit || !covers(*this, point) ? hit : this; // a button of another panel beneath it isn't seen there
 }
 
 void Panel::dispose() {
