@@ -153,6 +153,19 @@ Ref<Event> loopLesson() {
     return lesson(TutorialsModel::TUTORIAL_TRIGGER_EGL_BUTTON_SHOW, kTriggerValue);
 }
 
+Value missedLessons() {
+    constexpr int kFirstFish = 1, kCleaning = 5; // the levels after which they usually come
+    const UserModel& player = Context::userModel();
+    Value lessons = Value::list();
+    if (player.maxCompletedLevel() == 1 && !player.scenes().ownsItems())
+        lessons.push(lesson(TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP, kFirstFish));
+    if (player.scenes().wasNeverCleaned())
+        lessons.push(lesson(TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP, kCleaning));
+    if (const Ref<Event> loop = loopLesson())
+        lessons.push(loop);
+    return lessons;
+}
+
 std::vector<Ref<Event>> eventsAfterLevel(const LevelResultVO& result) {
     if (TournamentModel::inst) // it has earned nothing that could be shown
         return {skit(result)};

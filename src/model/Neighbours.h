@@ -37,6 +37,7 @@ struct Neighbours {
 
     // What holds backdrop and chests of the underwater scene.
     std::function<const DisplayObject*()> sceneBackground = [] { return nullptr; };
+    std::function<bool()> sceneIsDirty = [] { return false; };
     // What was bought may fill a chest, so its animation is loaded ahead.
     std::function<void()> loadChestClips = [] {};
 

@@ -158,6 +158,12 @@ void PlayerScenes::cleanOlvara() {
     record.save();
 }
 
+// Until then it is as old as those behind their doors.
+bool PlayerScenes::wasNeverCleaned() const {
+    return user() && user()->maxOlvara == 1 && !user()->olvaras.empty() &&
+           user()->olvaras.front()->lastCleaned == user()->olvaras.back()->lastCleaned;
+}
+
 void PlayerScenes::tune(OlvaraItemVO& fish) {
     auto like = Context::storeModel().getStoreItemByType(fish.type);
     if (!like)

@@ -34,6 +34,7 @@ public:
     void alterItem(const Ref<OlvaraItemVO>& item); // moved, mirrored or fed
     void removeItem(const Ref<OlvaraItemVO>& item);
     void cleanOlvara();
+    bool wasNeverCleaned() const; // while the player has only the first scene
     void updateConfigurables(const Ref<OlvaraItemVO>& item = {}); // how the fish swim
     static void tune(OlvaraItemVO& fish);
 

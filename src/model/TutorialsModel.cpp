@@ -20,7 +20,7 @@ namespace olvara {
 namespace {
 
 constexpr double kDelayAfterResize = 100; // milliseconds
-constexpr std::string_view kFeedingTutorial = "olvara9";
+constexpr std::string_view kShopTutorial = "olvara1", kFeedingTutorial = "olvara9", kCleaningTutorial = "olvara10";
 
 // Steps of the hub and its panels; all others belong to levels.
 constexpr std::string_view kMapScreenTutorials[] = {"level13_1_extraMoves",
@@ -69,6 +69,12 @@ bool isBegunBy(const TutorialVO& step, const TutorialEvent& event) {
     return !step.viewed && step.trigger == event.trigger && step.triggerValue.toText() == event.triggerValue.toText();
 }
 
+bool pointsAtHub(const TutorialVO& step) {
+    return step.trigger == TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP ||
+           step.trigger == TutorialsModel::TUTORIAL_TRIGGER_NEW_ITEMS ||
+           step.trigger == TutorialsModel::TUTORIAL_TRIGGER_EGL_BUTTON_SHOW;
+}
+
 // These come back with every trigger.
 bool isRepeated(const TutorialVO& step) {
     return step.trigger == TutorialsModel::TUTORIAL_TRIGGER_MAX_ITEMS ||
@@ -101,9 +107,20 @@ bool TutorialsModel::awaits(const TutorialEvent& trigger) const {
     return std::ranges::any_of(tutorials, [&](const Ref<TutorialVO>& step) { return isBegunBy(*step, trigger); });
 }
 
+bool TutorialsModel::comesTooEarly(const TutorialEvent& trigger) const {
+    return awaits(trigger) && std::ranges::none_of(tutorials, [&](const Ref<TutorialVO>& step) {
+               return isBegunBy(*step, trigger) && isAllowed(*step);
+           });
+}
+
 bool TutorialsModel::isAllowed(const TutorialVO& step) const {
     const UserModel& player = Context::userModel();
     if (step.id == TUTORIAL_TRIGGER_RETURN_TO_MAP && player.scenes().ownsItems())
+        return false;
+    if (step.id == kShopTutorial && !Context::isOnline()) // it is closed
+        return false;
+    // Dirt lies over all buttons of the hub.
+    if (pointsAtHub(step) && neighbours.sceneIsDirty() != (step.id == kCleaningTutorial))
         return false;
     // Who has fed the fish before would be led to an offer to make them hungry again.
     if (step.id == kFeedingTutorial && !player.scenes().hasHungryFish())

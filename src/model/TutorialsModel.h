@@ -37,6 +37,7 @@ public:
     void showTutorialByName(std::string_view id); // seen or not
     void hideTutorial(TutorialEvent& request);
     bool awaits(const TutorialEvent& trigger) const; // it would begin a lesson that the player hasn't seen
+    bool comesTooEarly(const TutorialEvent& trigger) const; // that lesson has to wait, say for hungry fish
 
     Ref<TutorialVO> currentTutorial; // the step shown now
     const Ref<Panel>& tutorialPanel() const { return panel; }

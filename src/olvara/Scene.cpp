@@ -18,6 +18,7 @@ void registerScene() {
         const Olvara* const scene = Context::olvara();
         return scene ? scene->backgroundHolder.get() : nullptr;
     };
+    neighbours.sceneIsDirty = [] { return Context::olvara() && Context::olvara()->hasDirt; };
     Tunables::add("CameraController.ENABLE_PANNING", CameraController::ENABLE_PANNING);
     Tunables::add("CameraController.lockEdgeScrolling", CameraController::lockEdgeScrolling);
     Tunables::add("Fish.COLOR_MATERIAL", Fish::COLOR_MATERIAL);
