@@ -16,10 +16,9 @@
 
 namespace olvara {
 
-void applyPageParameters() {
-    const Value page = Context::pageParameters();
-    const auto isOn = [&](const char* name) { return page[name].textView() == "true"; };
+namespace {
 
+void takeAddresses(const Value& page) {
     SetupMap::API_PATH = page["apiPath"].toText();
     RemoteService::SERVICES_GATEWAY = page["gameServer"].toText();
     takeEndpointsOfPage(page);
@@ -33,6 +32,10 @@ void applyPageParameters() {
                                                       {"soundsRev", SoundsManager::SOUNDS_REV}};
     for (const auto& [name, revision] : revisions)
         revision = page[name].toWhole();
+}
+
+void takeSwitches(const Value& page) {
+    const auto isOn = [&](const char* name) { return page[name].textView() == "true"; };
 
     const int saleMode = Context::tests().facebookSaleMode;
     SetupMap::FACEBOOK_SALE_MODE = saleMode != 0 ? saleMode : page["facebookSale"].toWhole();
@@ -48,7 +51,9 @@ void applyPageParameters() {
     Tunables::setIfKnown("GiftsPanel.ENABLE_LIFE_GIFT", true);
     if (page["fullScreen"].textView() == "false") // the browser has none for pages
         Tunables::setIfKnown("SettingsBar.ENABLE_FULL_SCREEN", false);
+}
 
+void takePlayer(const Value& page) {
     Account& account = Context::account();
     account.setFacebookId(page["fbid"].toText());
     account.setToken(page["accessToken"].toText());
@@ -57,6 +62,15 @@ void applyPageParameters() {
     RemoteService::USERNAME = account.userId();
     RemoteService::PASSWORD = account.password();
     SetupMap::SECRET_KEY = account.password(); // everybody can read a page, so it has no secret but the player's own
+}
+
+} // namespace
+
+void applyPageParameters() {
+    const Value page = Context::pageParameters();
+    takeAddresses(page);
+    takeSwitches(page);
+    takePlayer(page);
 }
 
 } // namespace olvara

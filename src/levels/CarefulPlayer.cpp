@@ -75,6 +75,42 @@ void add(std::vector<Cell>& cells, const std::vector<Cell>& more) {
             cells.push_back(cell);
 }
 
+// What a cell matches with, and the special that comes of it.
+struct Match {
+    std::vector<Cell> cells;
+    Kind makes = Kind::gem;
+};
+
+Match squareThrough(const MatchMap& map, Cell cell) {
+    for (const Cell corner : {kUp + kLeft, kUp + kRight, kDown + kLeft, kDown + kRight}) {
+        const std::vector<Cell> square{cell, cell + corner, cell + Cell{0, corner.column}, cell + Cell{corner.row, 0}};
+        if (std::ranges::all_of(square, [&](Cell one) { return map.at(one) == map.at(cell); }))
+            return {square, Kind::wrappedBomb};
+    }
+    return {};
+}
+
+Match matchThrough(const MatchMap& map, Cell cell) {
+    const std::vector<Cell> row = lineThrough(map, cell, kRight), column = lineThrough(map, cell, kDown);
+    const std::size_t longest = std::max(row.size(), column.size());
+    Match match;
+    for (const auto& line : {row, column})
+        if (line.size() >= 3)
+            add(match.cells, line);
+    if (longest >= 5) {
+        match.makes = Kind::colorBomb;
+    } else if (row.size() >= 3 && column.size() >= 3) {
+        match.makes = Kind::crossBomb;
+    } else if (longest == 4) {
+        match.makes = Kind::rowBomb;
+    } else {
+        const Match square = squareThrough(map, cell);
+        add(match.cells, square.cells);
+        match.makes = square.makes;
+    }
+    return match;
+}
+
 } // namespace
 
 CarefulPlayer::CarefulPlayer(const Attempt& attempt) : attempt(attempt), board(attempt.board()) {}
@@ -128,38 +164,16 @@ double CarefulPlayer::worthOfMatches(const MatchMap& map, Cell cell, Cells& clea
     const Colour colour = map.at(cell);
     if (colour == kNoColour)
         return 0;
-    const Cells row = lineThrough(map, cell, kRight), column = lineThrough(map, cell, kDown);
-    Cells match;
-    if (row.size() >= 3)
-        add(match, row);
-    if (column.size() >= 3)
-        add(match, column);
-    Kind made = Kind::gem;
-    if (row.size() >= 5 || column.size() >= 5)
-        made = Kind::colorBomb;
-    else if (row.size() >= 3 && column.size() >= 3)
-        made = Kind::crossBomb;
-    else if (row.size() == 4 || column.size() == 4)
-        made = Kind::rowBomb;
-    else
-        for (const Cell corner : {kUp + kLeft, kUp + kRight, kDown + kLeft, kDown + kRight}) {
-            const Cell beside{0, corner.column}, above{corner.row, 0};
-            if (map.at(cell + corner) == colour && map.at(cell + beside) == colour &&
-                map.at(cell + above) == colour) {
-                add(match, {cell, cell + corner, cell + beside, cell + above});
-                made = Kind::wrappedBomb;
-                break;
-            }
-        }
+    const Match match = matchThrough(map, cell);
     Cells beside;
-    for (const Cell one : match)
+    for (const Cell one : match.cells)
         for (const Cell side : kSides)
             add(beside, {one + side});
-    double worth = worthOfSpecial(made);
+    double worth = worthOfSpecial(match.makes);
     for (const Cell one : beside)
-        if (std::ranges::find(match, one) == match.end())
+        if (std::ranges::find(match.cells, one) == match.cells.end())
             worth += worthBeside(one, colour);
-    add(cleared, match);
+    add(cleared, match.cells);
     return worth;
 }
 

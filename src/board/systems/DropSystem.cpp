@@ -13,42 +13,39 @@ constexpr Cell kDownRight = kDown + kRight;
 
 } // namespace
 
-// Rows are visited from the bottom, so a whole stack above a hole starts to fall together. Luck decides only where there is a
-// choice: in which order those that can fall aslant do so, and to which side.
+// Rows are visited from the bottom, so a whole stack above a hole starts to fall together.
 bool DropSystem::dropGems() {
     if (play.board.changes() == changesSeen)
         return false;
     bool dropped = false;
-    for (int row = play.board.rows() - 1; row >= 0; --row) {
-        std::vector<Piece*> aslant;
-        for (int column = 0; column < play.board.columns(row); ++column) {
-            Piece* piece = play.board.at({row, column});
-            if (!piece || piece->moving || piece->removed || piece->pawned)
-                continue;
-            if (!canFall(*piece))
-                settle(*piece);
-            else if (dropStraight(*piece))
-                dropped = true;
-            else if (canDropAslant(*piece, kDownLeft) || canDropAslant(*piece, kDownRight))
-                aslant.push_back(piece);
-            else
-                settle(*piece);
-        }
-        if (aslant.size() > 1 && play.chance.coin())
-            std::ranges::reverse(aslant);
-        for (Piece* piece : aslant) {
-            const bool left = canDropAslant(*piece, kDownLeft), right = canDropAslant(*piece, kDownRight);
-            if (!left && !right) { // another one was quicker
-                settle(*piece);
-                continue;
-            }
-            const bool goesLeft = left && (!right || play.chance.coin());
-            drop(*piece, piece->cell + (goesLeft ? kDownLeft : kDownRight));
-            dropped = true;
-        }
-    }
+    for (int row = play.board.rows() - 1; row >= 0; --row)
+        dropped = dropRow(row) || dropped;
     if (!dropped)
         changesSeen = play.board.changes();
+    return dropped;
+}
+
+// Luck decides only where there is a choice: in which order those that can fall aslant do so, and to which side.
+bool DropSystem::dropRow(int row) {
+    bool dropped = false;
+    std::vector<Piece*> aslant;
+    for (int column = 0; column < play.board.columns(row); ++column) {
+        Piece* piece = play.board.at({row, column});
+        if (!piece || piece->moving || piece->removed || piece->pawned)
+            continue;
+        if (!canFall(*piece))
+            settle(*piece);
+        else if (dropStraight(*piece))
+            dropped = true;
+        else if (canDropAslant(*piece, kDownLeft) || canDropAslant(*piece, kDownRight))
+            aslant.push_back(piece);
+        else
+            settle(*piece);
+    }
+    if (aslant.size() > 1 && play.chance.coin())
+        std::ranges::reverse(aslant);
+    for (Piece* piece : aslant)
+        dropped = dropAslant(*piece) || dropped;
     return dropped;
 }
 
@@ -63,6 +60,17 @@ bool DropSystem::dropStraight(Piece& piece) {
     if (!play.board.exists(below) || !play.board.isFree(below))
         return false;
     drop(piece, below);
+    return true;
+}
+
+bool DropSystem::dropAslant(Piece& piece) {
+    const bool left = canDropAslant(piece, kDownLeft), right = canDropAslant(piece, kDownRight);
+    if (!left && !right) { // another one was quicker
+        settle(piece);
+        return false;
+    }
+    const bool goesLeft = left && (!right || play.chance.coin());
+    drop(piece, piece.cell + (goesLeft ? kDownLeft : kDownRight));
     return true;
 }
 

@@ -15,8 +15,10 @@ public:
     bool dropGems(); // did one begin to fall?
 
 private:
+    bool dropRow(int row);
     bool canFall(const Piece& piece) const;
     bool dropStraight(Piece& piece);
+    bool dropAslant(Piece& piece);
     bool canDropAslant(const Piece& piece, Cell way) const;
     void drop(Piece& piece, Cell to);
     void settle(Piece& piece);

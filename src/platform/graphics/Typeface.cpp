@@ -110,6 +110,20 @@ GlyphMask blurred(const GlyphMask& mask, double reach) {
     return soft;
 }
 
+// The letter with a round pen drawn along its edge.
+GlyphMask widened(FT_Library library, FT_Glyph letter, const GlyphMask& mask, double by) {
+    FT_Stroker pen = nullptr;
+    FT_Stroker_New(library, &pen);
+    const Owned<std::remove_pointer_t<FT_Stroker>, FT_Stroker_Done> penOwner(pen);
+    FT_Stroker_Set(pen, inSixtyFourths(by), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+    if (FT_Glyph_Stroke(&letter, pen, 0) != 0)
+        return mask;
+    const OwnedGlyph lineOwner(letter); // the line now; the letter belongs to the caller
+    GlyphMask wide = maskOf(letter);
+    unite(wide, mask);
+    return wide;
+}
+
 } // namespace
 
 struct Typeface::Inside {
@@ -198,19 +212,8 @@ GlyphMask Typeface::draw(char32_t letter, const LetterShape& shape) const {
     if (mask.cover.empty())
         return mask;
 
-    if (shape.widened > 0) {
-        FT_Stroker pen = nullptr;
-        FT_Stroker_New(inside->library.get(), &pen);
-        const Owned<std::remove_pointer_t<FT_Stroker>, FT_Stroker_Done> penOwner(pen);
-        FT_Stroker_Set(pen, inSixtyFourths(shape.widened), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph line = plain;
-        if (FT_Glyph_Stroke(&line, pen, 0) == 0) {
-            const OwnedGlyph lineOwner(line);
-            GlyphMask widened = maskOf(line);
-            unite(widened, mask);
-            mask = std::move(widened);
-        }
-    }
+    if (shape.widened > 0)
+        mask = widened(inside->library.get(), plain, mask, shape.widened);
     return shape.softened > 0 ? blurred(mask, shape.softened) : mask;
 }
 

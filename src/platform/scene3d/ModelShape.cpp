@@ -33,8 +33,7 @@ std::array<std::uint8_t, 2> weightsOf(float first, float second) {
 }
 
 void readCorners(const GltfFile& file, ModelShape::Inside& shape) {
-    const Value& part = file["meshes"][0]["primitives"][0];
-    const Value& attributes = part["attributes"];
+    const Value& attributes = file["meshes"][0]["primitives"][0]["attributes"];
     const std::vector<float> places = file.numbers(attributes["POSITION"], 3);
     const std::vector<float> onPicture = file.numbers(attributes["TEXCOORD_0"], 2);
     const std::vector<float> bones = file.numbers(attributes["JOINTS_0"], 4);
@@ -58,9 +57,11 @@ void readCorners(const GltfFile& file, ModelShape::Inside& shape) {
         corner.bones = {static_cast<std::uint8_t>(bones[4 * i]), static_cast<std::uint8_t>(bones[4 * i + 1])};
         corner.weights = weightsOf(weights[4 * i], weights[4 * i + 1]);
     }
+}
 
-    for (const float corner : file.numbers(part["indices"], 1)) {
-        if (!isIndex(corner, count))
+void readTriangles(const GltfFile& file, ModelShape::Inside& shape) {
+    for (const float corner : file.numbers(file["meshes"][0]["primitives"][0]["indices"], 1)) {
+        if (!isIndex(corner, shape.corners.size()))
             fail("a triangle has a corner that isn't there");
         shape.triangles.push_back(static_cast<std::uint16_t>(corner));
     }
@@ -159,6 +160,7 @@ ModelFile ModelFile::read(std::span<const std::uint8_t> data) {
     readJoints(file, model.inside->skeleton);
     readMovements(file, model.inside->skeleton);
     readCorners(file, *model.inside);
+    readTriangles(file, *model.inside);
     model.inside->bothSides = file["materials"][0]["doubleSided"].toFlag();
     if (const Value& image = file["images"][0]; image.isObject())
         model.picture = decodePicture(file.bytes(image["bufferView"]));
