@@ -71,7 +71,11 @@ void TasksBar2::add(int task, int index, int place, int places) {
     view->fitInto(LevelSpaces::friendAt(place, places));
 }
 
+// What flies would arrive where they stood before. It counts without being seen.
 void TasksBar2::fitStage() {
+    for (int i = childCount() - 1; i >= 0; --i)
+        if (const Ref<DisplayObject> child = childAt(i); !as<TaskView>(child) && !as<BossTaskView>(child))
+            child->removeFromParent(true);
     for (const Shown& shown : friends)
         shown.view->fitInto(LevelSpaces::friendAt(shown.place, shown.places));
     if (boss)
