@@ -226,6 +226,7 @@ void StartScreen::showButtons() {
         enterLevel(Context::tests().jumpIntoLevel);
         return;
     }
+    Context::soundsMap().fetchPackage(); // a new player hears these buttons, too
     bar->setVisible(false);
     if (!buttonsContainer)
         createButtons();
