@@ -230,6 +230,28 @@ TEST_F(PopUps, NothingIsPressedThroughAPanelWhoseGroundTakesNoTouches) {
     EXPECT_EQ(pressed, 1);
 }
 
+TEST_F(PopUps, TwoThumbsOnTwoButtonsOpenOnePanel) {
+    std::vector<Ref<Button>> buttons;
+    for (const double x : {100.0, 400.0}) {
+        const auto button = make<Button>(texture(50, 50));
+        button->setX(x);
+        button->action = [this] { open(); };
+        layers->getLayer(LayersManager::SCREENS_LAYER)->addChild(button);
+        buttons.push_back(button);
+    }
+    for (const bool inOneFrame : {false, true}) {
+        for (const TouchPhase phase : {TouchPhase::began, TouchPhase::ended})
+            for (int finger = 0; finger < 2; ++finger) {
+                test.application.point({.id = finger, .phase = phase, .pixels = middleOf(buttons[static_cast<std::size_t>(finger)])});
+                if (!inOneFrame || finger == 1)
+                    run(1.0 / 60);
+            }
+        EXPECT_EQ(popUps->panelsNo(), 1) << inOneFrame;
+        popUps->closeAllPanels();
+        run(1);
+    }
+}
+
 TEST_F(PopUps, ClosingDuringTheOpeningGoesOnFromThere) {
     const auto panel = open();
     run(0.1);

@@ -43,6 +43,8 @@ public:
     // From now on a finger is heard only by the object, on which it lies, and by those above it. What lies below hears that
     // the finger has left, as if the system had taken it away.
     void claimTouch(int id, const DisplayObject& by);
+    // Fingers that are down are heard by nobody from now on: what they lie on is covered.
+    void letGoOfTouches();
 
     // Moves things that have a time of their own: frame clips, particles, animation clips. Disposed ones fall off.
     void animate(Ref<EventDispatcher> object, std::function<void(double seconds)> advance);

@@ -113,6 +113,12 @@ void TouchTracker::claim(int id, const DisplayObject& by) {
     path = remaining;
 }
 
+void TouchTracker::letGo() {
+    for (const Finger& finger : std::exchange(fingers, {}))
+        leave(finger.touch.path, {});
+    hasLetGo = true;
+}
+
 void TouchTracker::leave(const Path& before, const Path& now) {
     for (const auto& object : before)
         if (!contains(now, object) && !contains(left, object))
@@ -138,12 +144,15 @@ void TouchTracker::tell() {
     std::erase_if(fingers, [](const Finger& finger) { return finger.touch.phase == TouchPhase::ended; });
 
     // Each object hears the event once, however many of its fingers have news.
-    const auto event = make<TouchEvent>(std::move(touches));
+    auto event = make<TouchEvent>(std::move(touches));
     Path told;
+    hasLetGo = false;
     for (Path& way : ways) {
         std::erase_if(way, [&](const auto& object) { return contains(told, object); });
         told.insert(told.end(), way.begin(), way.end());
         runGuarded([&] { EventDispatcher::dispatchAlong(*event, way); });
+        if (std::exchange(hasLetGo, false))
+            event = make<TouchEvent>(std::vector<Touch>()); // what is left to tell ends here, too
     }
 }
 

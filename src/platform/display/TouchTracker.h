@@ -15,6 +15,7 @@ public:
     void take(const Pointer& pointer);
     void step(); // sends what has come since the last one
     void claim(int id, const DisplayObject& by); // see Layer::claimTouch
+    void letGo();                                // see Layer::letGoOfTouches
 
 private:
     using Path = std::vector<Ref<EventDispatcher>>;
@@ -40,6 +41,7 @@ private:
     double arrivedAt = 0, lastStep; // milliseconds
     std::vector<Finger> fingers;
     Path left; // objects whose finger has gone without an end
+    bool hasLetGo = false; // since the last event was made
 };
 
 } // namespace olvara
