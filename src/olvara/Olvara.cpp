@@ -100,8 +100,6 @@ void Olvara::listenToGame() {
     application().nativeStage().listen("resize", this, [this](Event&) {
         placeCamera();
         fitBackdrop();
-        for (const auto& one : fish->fish())
-            one->comeBack();
     });
     application().services().network().listen("change", this, [this](Event&) {
         if (lacksPictures && Context::isOnline())
@@ -117,7 +115,7 @@ void Olvara::placeCamera() {
     const auto seenAt = [](Point place) { return Spaces::toScene(Spaces::toPixels(RenderLayersManager::topLayer->stage(), place)); };
     const HubEdges covered = HubEdges::on(stage);
     const ScenePoint corner = seenAt({covered.sides, covered.top}), opposite = seenAt(stage - Point{covered.sides, covered.bottom});
-    fish->water = {.across = corner.x, .top = corner.z, .bottom = opposite.z};
+    fish->moveOver({.across = corner.x, .top = corner.z, .bottom = opposite.z});
 }
 
 void Olvara::setViewport(const Rectangle& pixels) {
@@ -176,7 +174,7 @@ std::optional<ScenePoint> Olvara::hidingPlace(double height) const {
     if (!thing || !thing->parent())
         return {};
     const ScenePoint place = Spaces::toScene(Spaces::toPixels(*thing, {}), height);
-    return std::abs(place.x) < fish->water.across ? std::optional(place) : std::nullopt; // else a button hides it too
+    return std::abs(place.x) < fish->openWater().across ? std::optional(place) : std::nullopt; // else a button hides it too
 }
 
 const Ref<Container>& Olvara::fishBars() {

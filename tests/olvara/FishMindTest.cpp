@@ -65,6 +65,17 @@ TEST(FishMind, ALargeOneStaysWholeInTheOpenWaterAlsoWhenOthersPushIt) {
     EXPECT_LT(fish.place().z, kWater.bottom - kReach / 2);
 }
 
+TEST(FishMind, KeepsItsPlaceInThePictureWhenThePhoneIsTurned) {
+    const OpenWater lying{.across = 800, .top = -350, .bottom = 250}, upright{.across = 300, .top = -500, .bottom = 400};
+    Random chance(1);
+    OpenWater water = lying;
+    FishMind fish({-400, 0, -200}, 1, chance, water);
+    water = upright;
+    fish.moveOver(lying);
+    EXPECT_NEAR(fish.place().x, -150, 1);
+    EXPECT_NEAR(fish.place().z, -275, 1);
+}
+
 TEST(FishMind, ComesToWhateverItWants) {
     Random chance(5);
     for (const FishGoal goal : {FishGoal::chasingFood, FishGoal::dartingAway, FishGoal::swimUp, FishGoal::curious})

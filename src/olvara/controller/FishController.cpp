@@ -24,6 +24,14 @@ void FishController::addFish(const Ref<OlvaraItemVO>& item, FishEntrance entranc
     all.push_back(make<Fish>(*provider, water, item, std::move(entrance)));
 }
 
+void FishController::moveOver(const OpenWater& newWater) {
+    if (water == newWater)
+        return;
+    const OpenWater before = std::exchange(water, newWater);
+    for (const auto& fish : all)
+        fish->moveOver(before);
+}
+
 void FishController::removeFish(const OlvaraItemVO& item) {
     if (const auto fish = getFishFromItem(item)) {
         std::erase(all, fish);

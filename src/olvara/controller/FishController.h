@@ -9,7 +9,8 @@ namespace olvara {
 // The fish of the shown scene. It hands falling food to those who are free for it, and knows who has been fed.
 class FishController : public Counted {
 public:
-    OpenWater water;
+    const OpenWater& openWater() const { return water; }
+    void moveOver(const OpenWater& newWater); // the screen has another shape
 
     void addFish(const Ref<OlvaraItemVO>& item, FishEntrance entrance);
     void removeFish(const OlvaraItemVO& item);
@@ -43,6 +44,7 @@ private:
     void keepApart(double seconds);
     std::vector<Ref<Fish>> nearestTo(const ScenePoint& place) const;
 
+    OpenWater water;
     const Ref<ModelProvider> provider = make<ModelProvider>();
     std::vector<Ref<Fish>> all; // in the order in which they came
     std::vector<Ref<Fish>> fed;

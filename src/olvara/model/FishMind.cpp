@@ -105,6 +105,16 @@ void FishMind::jumpTo(const ScenePoint& newPlace) {
     speed = turning = 0;
 }
 
+void FishMind::moveOver(const OpenWater& before) {
+    const auto moved = [&](const ScenePoint& place) {
+        const double down = (place.z - before.top) / (before.bottom - before.top);
+        return inOpenWater({place.x * water.across / before.across, at.y, water.top + down * (water.bottom - water.top)});
+    };
+    at = moved(at);
+    destination = moved(destination);
+    level = kNoLevel;
+}
+
 void FishMind::drift(double down) {
     if (at.z + down > room().top && at.z + down < room().bottom)
         at.z += down;

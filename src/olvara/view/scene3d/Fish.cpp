@@ -167,9 +167,9 @@ void Fish::start() {
 
 void Fish::stop() { runs = model->visible = false; }
 
-void Fish::comeBack() {
-    if (isThere() && !netted && !food)
-        wander();
+void Fish::moveOver(const OpenWater& before) {
+    if (!netted)
+        mind.moveOver(before);
 }
 
 void Fish::advance(double seconds) {

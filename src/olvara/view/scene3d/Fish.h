@@ -45,7 +45,7 @@ public:
     void setVisible(bool visible);
     void start();
     void stop(); // and hidden
-    void comeBack(); // the open water has another shape now
+    void moveOver(const OpenWater& before); // the open water has another shape now
     void advance(double seconds);
     void updateConfigurables(); // the catalogue has changed how it looks
 

@@ -33,7 +33,7 @@ constexpr double kAppetite = 220;                     // from there to a hungry 
 // places the best to see somebody hungry dart to it.
 ScenePoint placeToFeed(const FishController& fish) {
     Random& chance = Runtime::application().lookRandom();
-    const double across = std::min(kAcross, fish.water.across - kCanWidth);
+    const double across = std::min(kAcross, fish.openWater().across - kCanWidth);
     std::vector<ScenePoint> places(kChoices);
     for (ScenePoint& place : places)
         place = {MathUtil::randomNumber(-across, across, chance), 0, MathUtil::randomNumber(-324, -108, chance)};
