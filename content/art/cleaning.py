@@ -117,7 +117,9 @@ def slime():
     pearls = ""
     for _ in range(14):
         x, y, r = chance.choice((chance.uniform(8, 40), chance.uniform(344, 376))), chance.uniform(10, 278), chance.uniform(3, 8)
-        pearls += dot(x, y, r, "#C9DE7A", .5) + dot(x - r * .3, y - r * .3, r * .3, "#FFFFFF", .6)
+        slim = r * .75  # round on the screen, which is wider
+        glint = ellipse(x - slim * .3, y - r * .3, slim * .3, r * .3)
+        pearls += fill(ellipse(x, y, slim, r), "#C9DE7A", opacity=.5) + fill(glint, "#FFFFFF", opacity=.6)
     edge = f'<path d="{film}{inner}" fill="#4C6B22" fill-rule="evenodd" opacity=".5"/>'
     return (fill(film, radial((0, "#7E9A3C", .32), (.7, "#5C7A2A", .45), (1, "#3C5A1E", .62))) + edge + line(inner, "#A9C25A", 4, .5)
             + pearls)
