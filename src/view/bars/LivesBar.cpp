@@ -11,6 +11,8 @@
 #include "model/LivesModel.h"
 #include "view/components/ViewParts.h"
 
+#include <algorithm>
+
 namespace olvara {
 
 namespace {
@@ -56,8 +58,20 @@ void LivesBar::refresh() {
         removeChildren();
         addChild(state);
     }
-    txtLives->setText(std::to_string(lives.fullLives()));
+    txtLives->setText(std::to_string(std::max(lives.fullLives() - withheld, 0)));
     refreshTime();
+}
+
+Hold LivesBar::withhold(int amount) {
+    withheld += amount;
+    refresh();
+    return Hold([self = Weak(this), amount] {
+        const auto bar = self.lock();
+        if (!bar || bar->disposed())
+            return;
+        bar->withheld -= amount;
+        bar->refresh();
+    });
 }
 
 void LivesBar::refreshTime() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Hold.h"
 #include "platform/display/TextField.h"
 #include "view/bars/StatusBar.h"
 
@@ -10,6 +11,9 @@ class LivesBar : public StatusBar {
 public:
     LivesBar();
 
+    // Shows so many less than the player has until the end of the hold: they are still on their way here.
+    [[nodiscard]] Hold withhold(int amount);
+
 private:
     void createNormalState();
     void createInfiniteState();
@@ -19,6 +23,7 @@ private:
     void onTap() const;
 
     const Ref<Container> normalState = make<Container>(), infiniteState = make<Container>(); // one of them is shown
+    int withheld = 0;
     Ref<TextField> txtLives, txtTimeLeft, txtInfiniteLivesTimeLeft, lblNextLife, lblInfiniteLives;
 };
 

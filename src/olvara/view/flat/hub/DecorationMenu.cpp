@@ -21,6 +21,7 @@ namespace {
 constexpr double kHideDelay = 50;             // milliseconds after "move"
 constexpr double kOverBelow = 30, kOverAbove = 22; // how far it reaches over what takes the decoration's touches
 constexpr double kHighest = 25, kLowest = 820; // on the backdrop: what lies lower belongs to the hub's buttons
+constexpr Point kSideButtons{104, 572}; // the corner of their column, on the hub
 constexpr double kSizeOnIos = 0.8;
 
 } // namespace
@@ -39,8 +40,14 @@ void DecorationMenu::refresh(const Ref<Decoration>& decoration, bool sound) {
     served = decoration;
     placeAt(*decoration);
     setVisible(true);
+    scareFish();
     if (sound)
         Context::soundsManager().playSound(SoundsManager::BUTTON_SOUND);
+}
+
+void DecorationMenu::close() {
+    setVisible(false);
+    Context::olvara()->fishBars()->setVisible(true);
 }
 
 void DecorationMenu::placeAt(const Decoration& decoration) {
@@ -61,12 +68,27 @@ void DecorationMenu::placeAt(const Decoration& decoration) {
     keepInPicture(*holder);
 }
 
-// Something may stand half outside, but its menu doesn't.
+// In pixels of the surface.
+Rectangle DecorationMenu::seenOn() const {
+    const Rectangle own = ownBounds();
+    const Point corner = Spaces::toPixels(*this, {own.x, own.y}), end = Spaces::toPixels(*this, {own.right(), own.bottom()});
+    return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+}
+
+// Something may stand half outside or beneath the buttons at the left side, but its menu doesn't.
 void DecorationMenu::keepInPicture(const Container& holder) {
-    const Rectangle seen = boundsIn(nullptr), &view = RenderLayersManager::bottomLayer->viewport();
-    const Point corner = Spaces::toPixels(holder, position());
-    const double width = seen.width * RenderLayersManager::bottomLayer->contentScale();
-    setX(Spaces::fromPixels(holder, {std::clamp(corner.x, view.x, std::max(view.x, view.right() - width)), corner.y}).x);
+    const Rectangle seen = seenOn(), &view = RenderLayersManager::bottomLayer->viewport();
+    const Point buttons = Spaces::toPixels(RenderLayersManager::topLayer->stage(), kSideButtons);
+    const double left = seen.y < buttons.y ? buttons.x : view.x;
+    setX(Spaces::fromPixels(holder, {std::clamp(seen.x, left, std::max(left, view.right() - seen.width)), seen.y}).x);
+}
+
+// They and their signs would lie over the buttons.
+void DecorationMenu::scareFish() const {
+    Context::olvara()->fishBars()->setVisible(false);
+    for (const auto& fish : Context::olvara()->fishController().fish())
+        if (fish->available() && !fish->seenOn().intersectedWith(seenOn()).empty())
+            fish->dartAway();
 }
 
 void DecorationMenu::onMove() {

@@ -11,11 +11,13 @@ public:
     DecorationMenu();
 
     void refresh(const Ref<Decoration>& decoration, bool sound = true); // serves this one now
-    void close() { setVisible(false); }
+    void close();
 
 private:
     void placeAt(const Decoration& decoration);
     void keepInPicture(const Container& holder);
+    Rectangle seenOn() const;
+    void scareFish() const;
     void onMove();
     void onMirror();
 

@@ -22,8 +22,12 @@ private:
     void appear(int level);
     void flyRewards();
 
-    int knownLevel;
-    std::array<Hold, 2> onTheWay; // diamonds and coins that the bars don't show yet
+    void place();
+    void noteLives();
+
+    int knownLevel, knownLives = 0; // before the new level
+    std::array<Hold, 2> onTheWay;   // diamonds and coins that the bars don't show yet
+    Hold livesOnTheWay;
 };
 
 } // namespace olvara

@@ -26,6 +26,7 @@ private:
     void layOut();
     void onChangeScreen(class ScreenEvent& event);
     void onResize();
+    void spreadGoo();
     void onTouch(class TouchEvent& event);
     void sweepAll();
     void onCleaned(OlvaraDirt& piece);
@@ -34,6 +35,7 @@ private:
 
     Ref<Container> cover; // what lies over the hub: film, rubbish and net; none in a clean scene
     Ref<Image> goo;
+    Point covered; // the size of the stage
     Ref<CleanerAnimation> net;
     std::vector<Ref<OlvaraDirt>> pieces; // still lying
     Timers::Id sweeping = 0;
