@@ -52,18 +52,6 @@ void BalanceBar::refresh() {
     txtBalance->setText(std::to_string(balance - std::min(withheld, std::max(balance, 0))));
 }
 
-Hold BalanceBar::withhold(int amount) {
-    withheld += amount;
-    refresh();
-    return Hold([self = Weak(this), amount] {
-        const auto bar = self.lock();
-        if (!bar || bar->disposed())
-            return;
-        bar->withheld -= amount;
-        bar->refresh();
-    });
-}
-
 void BalanceBar::onAward(GameEvent& award) {
     if (!stage())
         return; // its screen isn't shown

@@ -62,18 +62,6 @@ void LivesBar::refresh() {
     refreshTime();
 }
 
-Hold LivesBar::withhold(int amount) {
-    withheld += amount;
-    refresh();
-    return Hold([self = Weak(this), amount] {
-        const auto bar = self.lock();
-        if (!bar || bar->disposed())
-            return;
-        bar->withheld -= amount;
-        bar->refresh();
-    });
-}
-
 void LivesBar::refreshTime() {
     const LivesModel& lives = Context::livesModel();
     txtInfiniteLivesTimeLeft->setText(lives.timeLeftForUnlimitedLives());

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/base/Hold.h"
 #include "platform/display/TextField.h"
 #include "view/bars/StatusBar.h"
 
@@ -11,19 +10,15 @@ class LivesBar : public StatusBar {
 public:
     LivesBar();
 
-    // Shows so many less than the player has until the end of the hold: they are still on their way here.
-    [[nodiscard]] Hold withhold(int amount);
-
 private:
     void createNormalState();
     void createInfiniteState();
-    void refresh();
+    void refresh() override;
     void refreshTime();
     void relabel(); // in the player's language
     void onTap() const;
 
     const Ref<Container> normalState = make<Container>(), infiniteState = make<Container>(); // one of them is shown
-    int withheld = 0;
     Ref<TextField> txtLives, txtTimeLeft, txtInfiniteLivesTimeLeft, lblNextLife, lblInfiniteLives;
 };
 

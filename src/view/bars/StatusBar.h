@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Hold.h"
 #include "platform/display/Container.h"
 
 namespace olvara {
@@ -9,10 +10,14 @@ namespace olvara {
 class StatusBar : public Container {
 public:
     bool isEnabled() const { return enabled; }
-    void setEnabled(bool isEnabled) {
-        enabled = isEnabled;
-        setAlpha(enabled ? 1 : 0.5);
-    }
+    void setEnabled(bool isEnabled);
+
+    // Shows so much less than the player has until the end of the hold: it is still on its way here.
+    [[nodiscard]] Hold withhold(int amount);
+
+protected:
+    virtual void refresh() = 0;
+    int withheld = 0;
 
 private:
     bool enabled = true;
