@@ -39,7 +39,7 @@ constexpr Rectangle kRoom{-85, -11, 400, 350};
 constexpr double kSquareishX = 0.6, kFlippedShift = 310;
 constexpr Point kFromPlace{160, -130};
 constexpr double kSquareishScale = 0.8, kOverlap = 40, kSquareishShift = 50;
-constexpr double kTabletRatio = 0.68; // of the shorter side to the longer one, at least
+constexpr double kTabletRatio = 0.68, kLongPhoneRatio = 0.5; // of the shorter side to the longer one, at least and at most
 
 constexpr Point kCloseHint{-50, -70}; // from the middle of the lower edge
 constexpr double kCloseLooksOut = 32;  // below the words
@@ -90,10 +90,14 @@ Rectangle withArrow(const Rectangle& lighted, std::string_view direction) {
             lighted.width + (isBeside ? kArrowLength : 0), lighted.height + (isAbove || isBelow ? kArrowLength : 0)};
 }
 
-bool isTablet() {
+double screenRatio() {
     const Point screen = AlignUtil::screenSize();
-    return isHandheld() && std::min(screen.x, screen.y) > kTabletRatio * std::max(screen.x, screen.y);
+    return std::min(screen.x, screen.y) / std::max(screen.x, screen.y);
 }
+
+// Little room is left there beside a board.
+bool isTablet() { return isHandheld() && screenRatio() > kTabletRatio; }
+bool isShortAndLying() { return Context::isLandscape() && screenRatio() > kLongPhoneRatio; }
 
 void makeSmaller(Container& words) {
     words.setScaleX(words.scaleX() * kSquareishScale);
@@ -227,7 +231,10 @@ void TutorialPanel::createWords() {
         }
         closeOnTouch();
     }
-    if (isTablet()) // there little room is left beside a board
+    if (isTablet())
+        makeSmaller(*words);
+    const bool isBoardInUse = initObj["invisibleBubble"].toFlag() && initObj["touchBoardBubbles"].size() > 0;
+    if (isBoardInUse && isShortAndLying())
         makeSmaller(*words);
     addChild(words);
 

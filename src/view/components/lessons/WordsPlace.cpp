@@ -8,6 +8,7 @@
 #include "model/GameModel.h"
 #include "model/LevelBoard.h"
 #include "platform/display/TextField.h"
+#include "view/tasks/TaskView.h"
 
 #include <algorithm>
 #include <cmath>
@@ -57,6 +58,10 @@ void WordsPlace::spareTextsAndButtons(const DisplayObject& view) {
         spared.push_back({grown(text->matrixTo(nullptr).boundsOf(text->textBounds()), kAroundText), kReadable});
     if (const auto* const button = dynamic_cast<const Button*>(&view); button && button->isEnabled())
         spared.push_back({button->boundsIn(nullptr), kSeen});
+    if (const auto* const goal = dynamic_cast<const TaskView*>(&view))
+        spared.push_back({goal->boundsIn(nullptr), kSeen});
+    if (const auto* const wish = dynamic_cast<const TaskBubble*>(&view)) // its picture says as much as its text
+        spared.push_back({wish->boundsIn(nullptr), kReadable});
     if (const auto* const container = dynamic_cast<const Container*>(&view))
         for (int i = 0; i < container->childCount(); ++i)
             spareTextsAndButtons(*container->childAt(i));
