@@ -399,6 +399,21 @@ TEST_F(Scene, AThingDroppedBeneathAButtonCanBeReachedAgain) {
     EXPECT_EQ(thing->olvaraItemVO->x, static_cast<int>(thing->x()));
 }
 
+TEST_F(Scene, AThingThatIsBeingMovedGoesBackWhenAPanelOpens) {
+    const Ref<Decoration> thing = *std::ranges::max_element(scene().decorationsController().all(), {}, &Decoration::layer);
+    const Point home = thing->position(), start = Spaces::between(*thing, {}, RenderLayersManager::topLayer->stage());
+    const auto finger = [this](const char* step, Point at) {
+        play("finger 1 " + std::string(step) + " " + std::to_string(at.x) + " " + std::to_string(at.y));
+    };
+    thing->startDrag();
+    finger("down", start);
+    finger("moved", start + Point{50, -80});
+    EXPECT_NE(thing->position(), home);
+    Context::popUpManager().createPanel(panelClass<Panel>);
+    finger("up", start + Point{50, -80});
+    EXPECT_EQ(thing->position(), home);
+}
+
 TEST_F(Scene, PanelsTakeTheTouchesAwayUntilTheLastIsClosed) {
     std::vector<std::string> states;
     Context::dispatcher().listen(OlvaraEvent::STATE_CHANGED,

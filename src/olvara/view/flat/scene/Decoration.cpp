@@ -87,8 +87,10 @@ void Decoration::onTouch(TouchEvent& event) {
     if (!touch || !parent())
         return;
     if (ignoresTouches()) {
-        if (dragging)
+        if (dragging) {
             letGo();
+            setPosition(home.position);
+        }
         return;
     }
     const Point finger = touch->in(*parent());
@@ -153,6 +155,7 @@ void Decoration::comeFromBeneathButtons() {
 void Decoration::stopDrag() {
     letGo();
     comeFromBeneathButtons();
+    home.position = position();
     olvaraItemVO->x = std::max(kNearestEdge, static_cast<int>(x()));
     olvaraItemVO->y = std::max(kNearestEdge, static_cast<int>(y()));
     Context::userModel().scenes().alterItem(olvaraItemVO);
