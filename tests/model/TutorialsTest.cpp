@@ -1,3 +1,4 @@
+#include "controller/Tests.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/ScreensManager.h"
 #include "core/ui/Screen.h"
@@ -132,6 +133,14 @@ TEST_F(Tutorials, DirtyWaterHasItsLessonAndKeepsAllOthersOfTheHubAway) {
     neighbours.sceneIsDirty = [] { return true; };
     EXPECT_EQ(at("returnToMap", 2), "");
     EXPECT_EQ(at("returnToMap", 5), "olvara10");
+}
+
+TEST_F(Tutorials, NobodyIsSentToTheShopWhileItIsClosed) {
+    tutorials.loadTutorials(decodeJson(R"([{"id": "olvara1", "trigger": ["returnToMap", 1]}])"));
+    Context::tests().forceOffline = true;
+    EXPECT_EQ(at("returnToMap", 1), "");
+    Context::tests().forceOffline = false;
+    EXPECT_EQ(at("returnToMap", 1), "olvara1");
 }
 
 TEST_F(Tutorials, WhoQuitBeforeTheFirstFishIsLedToItAtTheNextStart) {
