@@ -56,6 +56,7 @@ TEST_F(Texts, AnotherLanguageNeverShowsThoseOfTheFirst) {
     texts->setLocale("fi");
     EXPECT_EQ(texts->getLang("play"), "Play") << "the game doesn't speak it at all";
     EXPECT_EQ(texts->getSkit("hungry_1_1"), "Food!");
+    EXPECT_EQ(texts->spokenLocale(), "en");
     texts->setLocale("");
     EXPECT_EQ(texts->getLang("play"), "play");
 }

@@ -161,6 +161,19 @@ TEST_F(FriendsPanelsTest, ThePanelsAfterALevelLeadToALessonOnTheHub) {
     }
 }
 
+TEST_F(FriendsPanelsTest, APhotoOfAnyScreenFillsItsFrame) {
+    for (const auto& [layout, width, height] : {std::tuple("PicturePanel.", 400, 300), std::tuple("PicturePanel.", 400, 180),
+                                                std::tuple("PicturePanelTall.", 300, 400)}) {
+        open("picturePanel", Value::object({{"bitmapData", Value(make<Picture>(width, height))}}));
+        const std::string key = layout;
+        const Rectangle frame = find(key + "holder")->bounds(), photo = find(key + "picture")->bounds();
+        EXPECT_NEAR(photo.x - frame.x, photo.y - frame.y, 0.1) << width;
+        EXPECT_NEAR(frame.right() - photo.right(), frame.bottom() - photo.bottom(), 0.1) << width;
+        Context::popUpManager().closeAllPanels();
+        run(1);
+    }
+}
+
 TEST_F(FriendsPanelsTest, ARatingIsPaidOnce) {
     PlayerRecord::RATE_GAME_CURRENCY = PlayerRecord::COINS_CURRENCY;
     const int bonus = Context::config()["RATE_PANEL_BONUS"].toWhole();

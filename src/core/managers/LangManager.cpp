@@ -11,19 +11,17 @@ namespace {
 
 const std::string kDefaultLocale = "en";
 
-// A server or a stored file may name a language that the game doesn't speak.
-template <class Bundles> const std::string& spokenFor(const std::string& locale, const Bundles& bundles) {
-    return bundles.contains(locale) ? locale : kDefaultLocale;
-}
-
 } // namespace
 
+// A phone, a server or a stored file may name a language that the game doesn't speak.
+const std::string& LangManager::spokenLocale() const { return bundles.contains(current) ? current : kDefaultLocale; }
+
 std::string LangManager::getLang(std::string_view key, const Arguments& arguments) const {
-    return textOf(spokenFor(current, bundles), key, arguments);
+    return textOf(spokenLocale(), key, arguments);
 }
 
 std::string LangManager::getSkit(std::string_view key, const Arguments& arguments) const {
-    return textOf("skits_" + spokenFor(current, bundles), key, arguments);
+    return textOf("skits_" + spokenLocale(), key, arguments);
 }
 
 std::string LangManager::textOf(const std::string& bundle, std::string_view key, const Arguments& arguments) const {

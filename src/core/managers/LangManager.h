@@ -25,6 +25,7 @@ public:
 
     const std::string& locale() const { return current; } // "en"; empty for none
     void setLocale(std::string locale) { current = std::move(locale); }
+    const std::string& spokenLocale() const; // the language of the texts: the default one where the game doesn't speak locale()
     bool isLocaleSet() const { return !current.empty(); }
 
     void loadLangObjects(const Value& entries); // a list of {id, keys}

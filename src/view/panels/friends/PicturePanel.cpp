@@ -27,9 +27,9 @@ void PicturePanel::createChildren() {
     const bool isTall = photo && photo->height > photo->width; // the phone was held upright
     const ViewParts parts(*this, isTall ? "PicturePanelTall" : "PicturePanel");
     parts.slicedImage("support", "panels/panelBack");
-    parts.image("holder", "panels/takePictureSupport");
+    const auto frame = parts.slicedImage("holder", "panels/takePictureSupport", "PicturePanel.holder.grid");
     if (photo)
-        createPhoto(parts);
+        createPhoto(parts, frame);
     parts.decorations();
     parts.closeButton([this] { close(); });
     parts.text("txtTitle", textFor("panel_picture_title"));
@@ -37,11 +37,17 @@ void PicturePanel::createChildren() {
     Panel::createChildren();
 }
 
-void PicturePanel::createPhoto(const ViewParts& parts) const {
+// The layout places the frame around the largest photo; it closes in on that of another screen.
+void PicturePanel::createPhoto(const ViewParts& parts, const Ref<SliceImage>& frame) const {
     const Rectangle whole{0, 0, static_cast<double>(photo->width), static_cast<double>(photo->height)};
     const auto page = make<TexturePage>(Runtime::application().surface(), photo);
     const auto image = parts.add("picture", make<Image>(make<Texture>(page, "photo", whole)));
-    AlignUtil::fit(LayoutManager::askRectangle(parts.key("picture")), image, false);
+    const Rectangle room = LayoutManager::askRectangle(parts.key("picture"));
+    const Point rim = Point{room.x, room.y} - frame->position();
+    AlignUtil::fit(room, image, false);
+    frame->setPosition(image->position() - rim);
+    frame->setWidth(image->width() + 2 * rim.x);
+    frame->setHeight(image->height() + 2 * rim.y);
 }
 
 void PicturePanel::post() {

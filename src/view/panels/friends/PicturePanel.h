@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/display/SliceImage.h"
 #include "platform/graphics/Picture.h"
 #include "view/panels/AfterLevelPanel.h"
 
@@ -18,7 +19,7 @@ protected:
     void createChildren() override;
 
 private:
-    void createPhoto(const class ViewParts& parts) const;
+    void createPhoto(const class ViewParts& parts, const Ref<SliceImage>& frame) const;
     void post();
 
     Ref<Picture> photo; // smaller than what was taken
