@@ -90,5 +90,16 @@ TEST_F(EveryDialogTest, WhatLiesAboveStaysAbove) {
     }
 }
 
+TEST_F(EveryDialogTest, ARewardThatSetsOutAsThePhoneIsTurnedLeavesTheShopAboveItsBackdrop) {
+    ask("storePanel");
+    run(1);
+    const auto fly = [](Event&) { Context::layersManager().addChildAt(make<Container>(), 0, LayersManager::PANELS_LAYER); };
+    Context::dispatcher().listen(OpenPanelEvent::STORE_PANEL, fly);
+    turnPhone();
+    run(1);
+    const auto shop = find("storePanel");
+    EXPECT_EQ(shop->parent()->indexOf(shop.get()), shop->parent()->childCount() - 1);
+}
+
 } // namespace
 } // namespace olvara

@@ -19,12 +19,15 @@ void TurnedPanel::onResize(Panel& panel, const Value& initObj) const {
     if (isStageUpright() == wasUpright || panel.closing())
         return;
     Container& layer = *panel.parent();
-    const int place = layer.indexOf(&panel);
+    int next = layer.indexOf(&panel) + 1;
+    while (next < layer.childCount() && !as<Panel>(layer.childAt(next)))
+        ++next;
+    const Ref<DisplayObject> above = next < layer.childCount() ? layer.childAt(next) : nullptr; // an alert
     Context::popUpManager().removePanel(&panel);
     const int others = layer.childCount();
     send<OpenPanelEvent>(request, {{"initObj", initObj}});
-    if (layer.childCount() > others)
-        layer.addChildAt(layer.childAt(layer.childCount() - 1), place); // an alert may lie above it
+    if (above && layer.childCount() > others)
+        layer.addChildAt(layer.childAt(layer.childCount() - 1), layer.indexOf(above.get()));
 }
 
 } // namespace olvara
