@@ -48,6 +48,14 @@ const std::vector<Walk::Trip>& Walk::trips() {
         {"the start", {"send changeScreen {\"screenName\":\"startScreen\"}", "wait 2", "tap StartScreen.startGameButton", "wait 2"}},
         {"the levels", {"tap OlvaraScreen.levelsButton", "wait 1", "tap LevelsPanel.previousButton", "wait 0.4", "tap LevelsPanel.closeButton"}},
         {"dinner", {"tap OlvaraScreen.feeder", "wait 1", "tap OlvaraScreen.feeder", "wait 2"}},
+        {"the gifts",
+         {"tap OlvaraScreen.giftsButton", "wait 1", "tap GiftsPanel.receivedTab", "wait 0.4", "tap GiftsPanel.sendTab", "wait 0.4",
+          "tap GiftItem.sendButton", "wait 1", "tap SendLivesPanel.sendButton"}},
+        {"a photo", {"tap OlvaraScreen.pictureButton", "wait 1"}},
+        {"the spin", {"tap OlvaraScreen.dailyBonusButton", "wait 1", "tap Slots.spinButton", "wait 4", "tap DailyBonusPanel.closeButton"}},
+        {"another language",
+         {"tap SettingsBar.settingsButton", "wait 0.8", "tap SettingsBar.localeButton", "wait 0.8", "tap LocaleItem.el.selectedButton",
+          "tap LocalesPanel.selectButton"}},
         {"a sale", {"tap OlvaraScreen.sellButton", "touch", "touch", "touch", "wait 1", "tap SellFishPanel.sellButton", "wait 1"}},
     };
     return all;
@@ -101,6 +109,8 @@ void Walk::go(const Trip& trip) {
     for (const std::string step : trip.steps) {
         if (oneIn(8))
             touchSomewhere();
+        if (oneIn(8))
+            play("turn");
         if (oneIn(15))
             return; // something else comes to mind
         if (step == "touch")
@@ -119,8 +129,8 @@ void Walk::go(const Trip& trip) {
 bool Walk::press(const std::string& button) { return play("until " + button + " 2") && play("tap " + button); }
 
 void Walk::touchSomewhere() {
-    const auto upTo = [this](unsigned most) { return std::to_string(chance() % most); };
-    play("tap " + upTo(1366) + " " + upTo(768));
+    const auto upTo = [this](int most) { return std::to_string(chance() % static_cast<unsigned>(most)); };
+    play("tap " + upTo(application->surface().width()) + " " + upTo(application->surface().height()));
 }
 
 void Walk::makeMove() {
