@@ -18,6 +18,7 @@ private:
     void keepInPicture(const Container& holder);
     Rectangle seenOn() const;
     void scareFish() const;
+    void showFishSigns(bool shown) const;
     void onMove();
     void onMirror();
 
