@@ -32,7 +32,7 @@ RenderLayersManager::RenderLayersManager(GameBase& base) : base(base) {
     createLayers();
     application().listen("renderFrame", this, &RenderLayersManager::drawFrame);
     application().surface().listen("created", this, &RenderLayersManager::onCardRestored);
-    application().nativeStage().listen("resize", this, [](Event&) { forceResize(); });
+    application().nativeStage().listen("resize", this, &RenderLayersManager::onWindowResized);
 }
 
 RenderLayersManager::~RenderLayersManager() {
@@ -41,6 +41,12 @@ RenderLayersManager::~RenderLayersManager() {
     bottomLayer = topLayer = nullptr;
     overlays.clear();
     shownBase = nullptr;
+}
+
+void RenderLayersManager::onWindowResized() {
+    forceResize();
+    if (application().nativeStage().coverPicture())
+        base.showPreloading(true); // in the new shape
 }
 
 void RenderLayersManager::createLayers() {

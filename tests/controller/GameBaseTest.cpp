@@ -48,6 +48,17 @@ TEST_F(GameBaseTest, ViewsHearThatThePhoneWasTurned) {
     EXPECT_EQ(heardWidth, 768);
 }
 
+TEST_F(GameBaseTest, TheSplashPictureFillsTheScreenAlsoAfterItHasTurned) {
+    write("package/assets/graphics/mobile/SplashScreen.jpg", encodeJpeg(Picture(20, 20), 80));
+    switchOn();
+    application->resize(height, width);
+    turn();
+    const Rectangle& place = application->nativeStage().coverPlace();
+    EXPECT_EQ(place.x, (height - width) / 2);
+    EXPECT_EQ(place.width, width);
+    EXPECT_EQ(place.height, width);
+}
+
 TEST_F(GameBaseTest, ThePlatformComesFromTheMakerOfThePhone) {
     const std::pair<const char*, const char*> phones[] = {{"ios", "iOS"}, {"amazon", "Amazon"}, {"android", "Android"}, {"none", "OtherOS"}};
     for (const auto& [phone, platform] : phones) {
