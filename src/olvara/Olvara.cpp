@@ -103,7 +103,7 @@ void Olvara::listenToGame() {
     });
     application().services().network().listen("change", this, [this](Event&) {
         if (lacksPictures && Context::isOnline())
-            whenSeen([this] { fetchMissingPictures(); });
+            fetchMissingPictures();
     });
 }
 
@@ -248,9 +248,17 @@ void Olvara::onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole) 
     arrival.end();
 }
 
+// The background is shown at once, beneath panels and lessons, too. What stands in the scene is made anew when nothing points at it.
 void Olvara::fetchMissingPictures() {
-    if (std::exchange(lacksPictures, false))
-        send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
+    assets->load(shown->scene, [this, self = Weak(this), load = shown](bool isWhole) {
+        if (!self || load != shown || !isWhole)
+            return;
+        showBackground();
+        whenSeen([this] {
+            if (std::exchange(lacksPictures, false))
+                send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
+        });
+    });
 }
 
 void Olvara::onLoaded() {
@@ -279,9 +287,13 @@ void Olvara::refreshBackdrop() {
         stage.addChildAt(backgroundUIHolder, 1);
         fitBackdrop();
     }
-    background->show(Context::assetsManager().getTexture(SceneAssets::backgroundOf(shown->scene)));
+    showBackground();
     showGround();
     addChests();
+}
+
+void Olvara::showBackground() {
+    background->show(Context::assetsManager().getTexture(SceneAssets::backgroundOf(shown->scene)));
 }
 
 // It hides the backdrop, so players have none.

@@ -72,6 +72,7 @@ private:
     void fetchMissingPictures(); // the network is back
     void onLoaded();
     void refreshBackdrop();
+    void showBackground();
     void showGround();
     void fitBackdrop();
     void addChests();

@@ -133,17 +133,18 @@ TEST_F(Scene, OfTwoThatAreAskedForQuicklyTheLastIsShown) {
         EXPECT_EQ(decoration->olvaraItemVO->olvara, SceneId(2));
 }
 
-TEST_F(Scene, WhoseDownloadFailsIsPlainWaterUntilTheNetworkIsBack) {
+TEST_F(Scene, WhoseDownloadFailsIsPlainWaterUntilTheNetworkIsBackEvenBeneathAPanel) {
     const auto hasPicture = [] { return Context::assetsManager().hasTexture(SceneAssets::backgroundOf(1)); };
     play("service network off");
     view(1);
-    game->passUntil([] { return Context::popUpManager().panelsNo() > 0; });
-    play("tap ServerErrorAlert.okButton");
-    pass(1);
-    EXPECT_TRUE(scene().loadingComplete());
+    game->passUntil([] { return Context::popUpManager().panelsNo() > 0 && scene().loadingComplete(); });
     EXPECT_FALSE(hasPicture());
     play("service network on");
-    game->passUntil([&] { return hasPicture() && scene().loadingComplete(); });
+    game->passUntil(hasPicture);
+    EXPECT_GT(Context::popUpManager().panelsNo(), 0);
+    play("tap ServerErrorAlert.okButton");
+    pass(2);
+    EXPECT_TRUE(hasPicture() && scene().loadingComplete());
 }
 
 TEST_F(Scene, ASoldThingIsPaidOnceWhereverThePlayerGoes) {
