@@ -135,15 +135,18 @@ void PopUpManager::openPanel(const Ref<Panel>& panel) {
             parent->addChild(panel); // above the backdrop
     }
 
-    if (std::exchange(panel->isOpen, true))
-        tweens().killOf(*panel); // it has built itself anew
+    const bool wasOpen = std::exchange(panel->isOpen, true); // it has built itself anew
+    if (wasOpen)
+        tweens().killOf(*panel);
     else
         panel->ownScale = panel->scaleX();
     panel->setAlpha(1);
     panel->setVisible(true);
     place(*panel);
-    if (!panel->transition.empty())
+    if (!wasOpen && !panel->transition.empty())
         playOpening(panel);
+    else if (panel->isOpening)
+        endOpening(*panel);
 }
 
 // Panels are made for a lying phone. Held upright it is narrower than they could be high, so they take its width.
