@@ -340,6 +340,20 @@ TEST_F(PopUps, PanelsAreFittedPlacedAndPlacedAnewOnAnotherStage) {
     EXPECT_EQ(centred->width(), 390) << "larger, since there is room";
 }
 
+TEST_F(PopUps, AnOpenPanelThatBuildsItselfAnewStandsThereAtOnce) {
+    const auto panel = open();
+    int opened = 0;
+    panel->listen(PanelEvent::ON_OPEN_TRANSITION_COMPLETE, [&](Event&) { ++opened; });
+    run(0.1);
+    panel->build();
+    EXPECT_EQ(panel->scaleX(), 1);
+    EXPECT_EQ(opened, 1);
+    run(1);
+    panel->build();
+    EXPECT_EQ(panel->scaleX(), 1) << "lessons point at what stands on it";
+    EXPECT_EQ(opened, 1);
+}
+
 TEST_F(PopUps, OnlyOneOfSomeClassesIsOpen) {
     PopUpManager::ONLY_PANELS = {&panelClass<SpecialPanel>};
     EXPECT_TRUE(popUps->createPanel(panelClass<SpecialPanel>));
