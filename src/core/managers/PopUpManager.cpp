@@ -218,13 +218,17 @@ void PopUpManager::onStageResize() {
     for (const auto& panel : std::vector(panels)) {
         if (!panel->isOpen || panel->isClosing)
             continue;
-        tweens().killOf(*panel);
-        panel->setAlpha(1);
-        place(*panel);
-        if (panel->isOpening)
-            endOpening(*panel);
+        settle(*panel);
         panel->onResize();
     }
+}
+
+void PopUpManager::settle(Panel& panel) const {
+    tweens().killOf(panel);
+    panel.setAlpha(1);
+    place(panel);
+    if (panel.isOpening)
+        endOpening(panel);
 }
 
 // Closing

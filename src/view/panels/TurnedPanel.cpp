@@ -26,8 +26,12 @@ void TurnedPanel::onResize(Panel& panel, const Value& initObj) const {
     Context::popUpManager().removePanel(&panel);
     const int others = layer.childCount();
     send<OpenPanelEvent>(request, {{"initObj", initObj}});
-    if (above && layer.childCount() > others)
-        layer.addChildAt(layer.childAt(layer.childCount() - 1), layer.indexOf(above.get()));
+    const Ref<Panel> turned = layer.childCount() > others ? as<Panel>(layer.childAt(layer.childCount() - 1)) : nullptr;
+    if (!turned)
+        return;
+    Context::popUpManager().settle(*turned); // a lesson may point at what stands on it
+    if (above)
+        layer.addChildAt(turned, layer.indexOf(above.get()));
 }
 
 } // namespace olvara
