@@ -101,5 +101,14 @@ TEST_F(EveryDialogTest, ARewardThatSetsOutAsThePhoneIsTurnedLeavesTheShopAboveIt
     EXPECT_EQ(shop->parent()->indexOf(shop.get()), shop->parent()->childCount() - 1);
 }
 
+TEST_F(EveryDialogTest, ATurnedShopStandsInItsPlaceAtOnceSoThatLessonsCanPointAtIt) {
+    ask("storePanel");
+    run(1);
+    turnPhone();
+    const Rectangle place = find("storePanel")->bounds();
+    run(1);
+    EXPECT_EQ(find("storePanel")->bounds(), place);
+}
+
 } // namespace
 } // namespace olvara
