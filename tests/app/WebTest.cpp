@@ -50,6 +50,17 @@ TEST_F(WebEdition, GoesOnByItselfWhenTheServerCanBeReachedAgain) {
     EXPECT_EQ(record()->cash, Context::userModel().cash());
 }
 
+TEST_F(WebEdition, AFishBoughtWithoutTheNetworkComesWhenItIsBack) {
+    open();
+    play("service network off");
+    buyFish();
+    pass(2);
+    const Ref<Fish> fish = Context::olvara()->fishController().fish().back();
+    EXPECT_FALSE(fish->isThere());
+    play("service network on");
+    game->passUntil([&] { return fish->isThere(); });
+}
+
 TEST_F(WebEdition, WhatThePageSellsIsThereOnceAndStays) {
     open();
     const struct {

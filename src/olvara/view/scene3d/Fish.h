@@ -74,6 +74,7 @@ public:
     void dispose();
 
 private:
+    void askForModel();
     void setUp(const Ref<ModelShape>& shape);
     void enterScene();
     void grow();
@@ -91,6 +92,7 @@ private:
     void splash() const;
     void dropXp();
 
+    ModelProvider& models;
     const Ref<Model> model = make<Model>();
     Ref<ModelShape> ownLook; // while it shows one colour
     FishEntrance entrance;
