@@ -59,6 +59,8 @@ TEST_F(WebEdition, AFishBoughtWithoutTheNetworkComesWhenItIsBack) {
     EXPECT_FALSE(fish->isThere());
     play("service network on");
     game->passUntil([&] { return fish->isThere(); });
+    EXPECT_EQ(Context::userModel().user()->xp, 0);
+    game->passUntil([] { return Context::userModel().user()->xp == 20; }); // its stars have reached their bar
 }
 
 TEST_F(WebEdition, WhatThePageSellsIsThereOnceAndStays) {

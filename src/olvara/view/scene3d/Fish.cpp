@@ -78,10 +78,8 @@ void Fish::askForModel() {
 }
 
 void Fish::setUp(const Ref<ModelShape>& shape) {
-    if (!shape) { // nobody waits for it, but it comes when the network is back
+    if (!shape) { // nobody waits for it, but it comes when the network is back, with its experience
         entrance.loading.end();
-        if (earned)
-            earned->credit();
         application().timers().after(kNextAttempt, this, [this] { askForModel(); });
         return;
     }
