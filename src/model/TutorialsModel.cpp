@@ -6,11 +6,13 @@
 #include "core/events/ScreenEvent.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
+#include "core/utils/AlignUtil.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
 #include "model/Neighbours.h"
 #include "model/TutorialActions.h"
 #include "model/UserModel.h"
+#include "platform/display/Quad.h"
 
 #include <algorithm>
 #include <utility>
@@ -166,14 +168,23 @@ void TutorialsModel::hideTutorial(TutorialEvent& request) {
                         {{"trigger", TUTORIAL_TRIGGER_TUTORIAL_CLOSED}, {"triggerValue", closed->id}});
 }
 
-// The panel is made anew, as everything has another place now.
+// The panel is made anew, as everything has another place now. Until then no touch may lead away from what the step is about.
 void TutorialsModel::onResize() {
     if (!currentTutorial)
         return;
     if (panel)
         Context::popUpManager().removePanel(std::exchange(panel, nullptr));
+    const Point screen = AlignUtil::screenSize();
+    const double side = std::max(screen.x, screen.y); // it may be turned again
+    const auto cover = make<Quad>(side, side);
+    cover->setAlpha(0);
+    Context::popUpManager().addImage(cover);
+    Context::stage().layer().letGoOfTouches();
     Runtime::application().timers().after(kDelayAfterResize, this,
-                                          [this, step = std::exchange(currentTutorial, nullptr)] { show(step, false); });
+                                          [this, cover, step = std::exchange(currentTutorial, nullptr)] {
+                                              Context::popUpManager().removeImage(cover);
+                                              show(step, false);
+                                          });
 }
 
 bool TutorialsModel::isTutorialDisplayed(std::string_view id) const {

@@ -1,9 +1,11 @@
 #include "controller/Tests.h"
 #include "core/events/ScreenEvent.h"
+#include "core/managers/PopUpManager.h"
 #include "core/managers/ScreensManager.h"
 #include "core/ui/Screen.h"
 #include "model/EventsAfterLevel.h"
 #include "model/Neighbours.h"
+#include "platform/display/Quad.h"
 #include "tests/model/LevelWorld.h"
 
 #include <gmock/gmock.h>
@@ -82,6 +84,17 @@ TEST_F(Tutorials, AfterAResizeTheStepComesBack) {
     world.run(0.2);
     EXPECT_EQ(shown(), "a");
     EXPECT_EQ(close(), "");
+}
+
+TEST_F(Tutorials, AfterAResizeNoTouchForestallsTheStep) {
+    tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", 1]}])"));
+    const auto button = make<Quad>(100, 100);
+    Context::popUpManager().addImage(button);
+    at("gameStarted", 1);
+    send<ScreenEvent>(ScreenEvent::RESIZE);
+    EXPECT_NE(Context::stage().hitTest({50, 50}), button.get());
+    world.run(0.2);
+    EXPECT_EQ(Context::stage().hitTest({50, 50}), button.get());
 }
 
 TEST_F(Tutorials, ALessonLendsItsBooster) {
