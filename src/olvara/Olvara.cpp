@@ -35,6 +35,7 @@ constexpr int kXpBeforeFirstChest = 800; // of a new player
 
 constexpr double kCreatureDelay = 500, kUnlockDelay = 4000, kPanelRetry = 300; // milliseconds after a chest opens
 constexpr double kWayHome = 1200; // milliseconds; of what a chest has thrown out
+constexpr double kNextAttempt = 2000; // milliseconds after pictures did not come
 constexpr double kCreatureHeight = 30;
 constexpr int kLostXpPieces = 3;
 
@@ -100,10 +101,6 @@ void Olvara::listenToGame() {
     application().nativeStage().listen("resize", this, [this](Event&) {
         placeCamera();
         fitBackdrop();
-    });
-    application().services().network().listen("change", this, [this](Event&) {
-        if (lacksPictures && Context::isOnline())
-            fetchMissingPictures();
     });
 }
 
@@ -237,9 +234,10 @@ void Olvara::loadBackdrop() {
 
 void Olvara::onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole) {
     backdropIsThere = true;
-    lacksPictures = !isWhole;
-    if (lacksPictures)
+    if (!isWhole) {
         ServerErrorAlert::tell("alert_serverError_assets");
+        fetchMissingPictures();
+    }
     refreshBackdrop();
     for (const auto& item : player().scenes().viewedItems->list)
         if (!item->isFish() && isInScene(*item))
@@ -248,15 +246,22 @@ void Olvara::onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole) 
     arrival.end();
 }
 
-// The background is shown at once, beneath panels and lessons, too. What stands in the scene is made anew when nothing points at it.
+// Again and again, until the network is back. The background is then shown at once, beneath panels and lessons, too. What stands in the
+// scene is made anew when nothing points at it.
 void Olvara::fetchMissingPictures() {
-    assets->load(shown->scene, [this, self = Weak(this), load = shown](bool isWhole) {
-        if (!self || load != shown || !isWhole)
+    application().timers().after(kNextAttempt, this, [this, load = shown] {
+        if (load != shown)
             return;
-        showBackground();
-        whenSeen([this] {
-            if (std::exchange(lacksPictures, false))
-                send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
+        assets->load(load->scene, [this, self = Weak(this), load](bool isWhole) {
+            if (!self || load != shown)
+                return;
+            if (!isWhole)
+                return fetchMissingPictures();
+            showBackground();
+            whenSeen([this, load] {
+                if (load == shown)
+                    send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
+            });
         });
     });
 }

@@ -69,7 +69,7 @@ private:
     void clear();
     void loadBackdrop();
     void onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole);
-    void fetchMissingPictures(); // the network is back
+    void fetchMissingPictures();
     void onLoaded();
     void refreshBackdrop();
     void showBackground();
@@ -102,7 +102,7 @@ private:
     Ref<SkitsController> skits; // from the first scene on
 
     Ref<SceneLoad> shown; // the last one asked for
-    bool backdropIsThere = false, lacksPictures = false;
+    bool backdropIsThere = false;
     Ref<OlvaraBackground> background;
     Ref<WaterCaustics> caustics;
     const Ref<DeepWater> deepWater = make<DeepWater>();
