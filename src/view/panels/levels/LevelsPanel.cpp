@@ -38,10 +38,10 @@ void LevelsPanel::createChildren() {
     Panel::createChildren();
 
     lastPage = (Context::userModel().nextLevel() - 1) / LEVELS_PER_PAGE;
-    showPage(lastPage);
+    showPage(initObj.has("page") ? initObj["page"].toWhole() : lastPage);
 }
 
-void LevelsPanel::onResize() { turned.onResize(*this); }
+void LevelsPanel::onResize() { turned.onResize(*this, Value::object({{"page", pageNo}})); }
 
 void LevelsPanel::showPage(int number) {
     RenderLayersManager::tempLockBottomLayer();

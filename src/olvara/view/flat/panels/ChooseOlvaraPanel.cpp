@@ -80,7 +80,7 @@ void ChooseOlvaraPanel::createChildren() {
     onResize();
     Panel::createChildren();
     createRow();
-    showPage(0);
+    showPage(initObj["page"].toWhole());
 }
 
 void ChooseOlvaraPanel::createRow() {
@@ -119,6 +119,6 @@ void ChooseOlvaraPanel::showPage(int number) {
     Runtime::application().tweens().to(*row, kPageTime, {{prop::x, -page * pageWidth}}, {.ease = Ease::cubicInOut});
 }
 
-void ChooseOlvaraPanel::onResize() { turned.onResize(*this); }
+void ChooseOlvaraPanel::onResize() { turned.onResize(*this, Value::object({{"page", page}})); }
 
 } // namespace olvara
