@@ -315,7 +315,10 @@ void HelpersModel::acceptGift(const std::string& name, const std::string& reques
     }
     send<HelperEvent>(HelperEvent::MESSAGES_CHANGE);
     send<HelperEvent>(HelperEvent::COOLDOWN_TICK);
-    Context::callsMap().deleteApprequests(Value::list({requestId}));
+    Runtime::application().stateFiles().whenWritten([requestId] { // a sudden end before would take the gift with it
+        if (Context::hasInstance())
+            Context::callsMap().deleteApprequests(Value::list({requestId}));
+    });
 }
 
 // ---- Special prices

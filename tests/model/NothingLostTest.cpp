@@ -3,6 +3,9 @@
 #include "model/Winnings.h"
 #include "tests/model/AccountScene.h"
 
+#include <chrono>
+#include <thread>
+
 namespace olvara {
 namespace {
 
@@ -43,6 +46,19 @@ TEST_F(NothingLost, AGuestWhoseLoginWasInterruptedIsMergedAtTheNextStart) {
     run(3);
     EXPECT_EQ(user().userId(), kSocialId);
     EXPECT_EQ(user().getLevelStars(1), 1);
+}
+
+TEST_F(NothingLost, AnAcceptedGiftLeavesTheNetworkOnceThePhoneHasWrittenItDown) {
+    start();
+    const auto deletions = [this] {
+        const auto all = server.received();
+        return std::ranges::count(all, "/deleteApprequests", &server::Received::call);
+    };
+    Context::helpersModel().acceptGift("life", "r1");
+    std::this_thread::sleep_for(std::chrono::milliseconds(100)); // the phone goes out in the middle of a turn
+    EXPECT_EQ(deletions(), 0);
+    run(1);
+    EXPECT_EQ(deletions(), 1);
 }
 
 TEST_F(NothingLost, AfterTheLastSceneThePlayerIsStillInOne) {
