@@ -105,6 +105,8 @@ Ref<GenericEvent> EventsMap::makeRequest(const std::string& name, const Value& d
 }
 
 void EventsMap::onChangeScreen(ScreenEvent& event) {
+    if (const auto& left = Context::screensManager().currentScreen())
+        left->setTouchable(false); // what a quick finger opens there would lie over the next screen
     Context::root().showLoading([request = Ref<ScreenEvent>(&event)] {
         Context::screensManager().push(request->screenName, request->initObj, request->fading, request->delay);
         if (!isHandheld())
