@@ -151,7 +151,7 @@ void DailyBonusModel::showAllOffers() {
     } else if (spinIsDue) {
         spinShown = true;
         send<OpenPanelEvent>(OpenPanelEvent::DAILY_BONUS_PANEL, {{"initObj", Value::object({{"shownAutomatically", true}})}});
-    } else if (const Ref<Event> lesson = loopLesson()) {
+    } else if (const Ref<Event> lesson = loopLesson(); lesson && isScreenFree) {
         Context::dispatcher().dispatch(lesson);
     }
 
