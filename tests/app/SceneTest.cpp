@@ -6,6 +6,8 @@
 #include "events/OpenPanelEvent.h"
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
+#include "model/HelpersModel.h"
+#include "model/LivesModel.h"
 #include "model/Neighbours.h"
 #include "model/StoreModel.h"
 #include "model/UserModel.h"
@@ -38,7 +40,14 @@ protected:
     static int shownDiamonds() { return shownBy(OlvaraCurrency::COINS, "CoinsBar.txtCoins"); }
     static int shownCoins() { return shownBy(OlvaraCurrency::CASH, "CashBar.txtCash"); }
     static int shownBy(const std::string& bar, const std::string& text) {
-        return std::stoi(as<TextField>(as<Container>(OlvaraScreen::rewardTarget(bar))->childNamed(text))->text());
+        return numberIn(as<Container>(OlvaraScreen::rewardTarget(bar)), text);
+    }
+    static int shownLives() {
+        const auto bar = as<Container>(OlvaraScreen::rewardTarget(HelpersModel::LIFE_GIFT));
+        return numberIn(as<Container>(bar->childAt(0)), "LivesBar.txtLives");
+    }
+    static int numberIn(const Ref<Container>& parts, const std::string& text) {
+        return std::stoi(as<TextField>(parts->childNamed(text))->text());
     }
 
     static Olvara& scene() { return *Context::olvara(); }
@@ -262,11 +271,15 @@ TEST_F(Scene, TheRewardOfANewPlayerLevelIsCountedWhenItHasFlownToItsBar) {
     const int before = player().coins();
     goTo(GameApp::STORY_SCREEN);
     pass(1);
+    const int lives = Context::livesModel().fullLives();
+    Context::livesModel().removeLife(); // the level that will be won
     player().saveUserScore(30'000, 1, GameModel::END_SUCCESS);
+    Context::livesModel().addLife();
     ASSERT_GT(player().coins(), before) << "it is booked at once";
     goTo(GameApp::OLVARA_SCREEN);
     pass(3);
     EXPECT_EQ(shownDiamonds(), before);
+    EXPECT_EQ(shownLives(), lives);
     Context::popUpManager().createPanel(panelClass<Panel>)->close(); // the level's result
     pass(4);
     EXPECT_EQ(shownDiamonds(), player().coins());

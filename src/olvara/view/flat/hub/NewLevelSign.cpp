@@ -68,8 +68,9 @@ void NewLevelSign::keepRewardsBack() {
         if (const int amount = reward[kMoney[i].column].toWhole(); amount > 0)
             if (const auto bar = as<BalanceBar>(neighbours.rewardTarget(kMoney[i].currency)))
                 onTheWay[i] = bar->withhold(amount);
+    const int livesBefore = knownLives + 1; // the won level has given back the one that it took
     if (const auto bar = as<LivesBar>(neighbours.rewardTarget(HelpersModel::LIFE_GIFT)))
-        livesOnTheWay = bar->withhold(std::max(Context::livesModel().fullLives() - knownLives, 0));
+        livesOnTheWay = bar->withhold(std::max(Context::livesModel().fullLives() - livesBefore, 0));
 }
 
 void NewLevelSign::showIfNew() {
