@@ -168,7 +168,8 @@ void TutorialsModel::hideTutorial(TutorialEvent& request) {
                         {{"trigger", TUTORIAL_TRIGGER_TUTORIAL_CLOSED}, {"triggerValue", closed->id}});
 }
 
-// The panel is made anew, as everything has another place now. Until then no touch may lead away from what the step is about.
+// The panel is made anew, as everything has another place now. Until then it stays dark, and no touch may lead away from what the step
+// is about.
 void TutorialsModel::onResize() {
     if (!currentTutorial)
         return;
@@ -176,14 +177,16 @@ void TutorialsModel::onResize() {
         Context::popUpManager().removePanel(std::exchange(panel, nullptr));
     const Point screen = AlignUtil::screenSize();
     const double side = std::max(screen.x, screen.y); // it may be turned again
-    const auto cover = make<Quad>(side, side);
-    cover->setAlpha(0);
+    const auto cover = make<Quad>(side, side, 0x000000);
+    cover->setAlpha(currentTutorial->invisibleBubble ? 0 : DARKNESS);
     Context::popUpManager().addImage(cover);
     Context::stage().layer().letGoOfTouches();
     Runtime::application().timers().after(kDelayAfterResize, this,
                                           [this, cover, step = std::exchange(currentTutorial, nullptr)] {
                                               Context::popUpManager().removeImage(cover);
                                               show(step, false);
+                                              if (panel)
+                                                  Context::popUpManager().settle(*panel);
                                           });
 }
 

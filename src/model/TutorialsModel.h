@@ -28,6 +28,7 @@ public:
     static constexpr const char* TUTORIAL_TRIGGER_TUTORIAL_CLOSED = "tutorialClosed";
     static constexpr const char* SIMPLE_CLICK_TUTORIAL = "simpleClick";
     static constexpr const char* FORCED_CLICK_TUTORIAL = "forcedClick";
+    static constexpr double DARKNESS = 0.8; // of all that a step isn't about
 
     inline static bool TUTORIALS_ENABLED = false;
     inline static std::vector<int> TUTORIAL_LEVELS_RESTRICTED; // levels whose lessons end with the first star

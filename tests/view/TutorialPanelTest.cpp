@@ -55,6 +55,16 @@ TEST_F(TutorialPanelTest, TouchesReachOnlyWhatTheStepOpensForThem) {
     EXPECT_EQ(closings, 0);
 }
 
+TEST_F(TutorialPanelTest, ALevelIsSeenForAMomentBeforeItsFirstStepButNotAgainWhenThePhoneIsTurned) {
+    for (const bool wasSeen : {false, true}) {
+        const auto panel = show((R"({"id": "a", "type": "forcedClick", "trigger": "gameStarted", "viewed": )" +
+                                 std::string(wasSeen ? "true}" : "false}")).c_str());
+        EXPECT_EQ(panel->childAt(0)->alpha(), wasSeen ? 1 : 0);
+        panel->close();
+        run(1);
+    }
+}
+
 TEST_F(TutorialPanelTest, AnyTouchEndsAStepThatOnlyTellsSomething) {
     const auto panel = show(R"({"id": "a", "type": "simpleClick", "text": "tutorial_olvara4", "invisibleBubble": true})", 0.1);
     EXPECT_EQ(textAt("TutorialPanel.txtTutorial"), textFor("tutorial_olvara4"));

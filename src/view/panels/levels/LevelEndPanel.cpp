@@ -99,7 +99,7 @@ void LevelEndPanel::furnish() {
     if (ENABLE_COINS_FOR_STARS)
         createRibbon(parts);
     parts.text("txtScore", textFor("panel_levelComplete_levelScore", {result.score}));
-    goals = parts.add("goals", make<EndGoals>(result));
+    goals = parts.add("goals", goals ? goals : make<EndGoals>(result));
     createButtons(parts);
     createBonuses(parts);
     createNewItems(parts);
@@ -189,12 +189,16 @@ void LevelEndPanel::createNewItems(const ViewParts& parts) {
     for (const auto& view : totalBonus)
         view->setY(view->y() + kTotalDrop);
 
-    const auto group = parts.group("itemsGroup", Group::HORIZONTAL_LAYOUT);
-    for (std::size_t i = 0; i < items.size(); ++i)
-        group->addChild(make<LevelEndItem>(*items[i], kFirstItem + kBetweenItems * static_cast<double>(i)));
+    if (newItems) {
+        parts.add("itemsGroup", newItems);
+    } else {
+        newItems = parts.group("itemsGroup", Group::HORIZONTAL_LAYOUT);
+        for (std::size_t i = 0; i < items.size(); ++i)
+            newItems->addChild(make<LevelEndItem>(*items[i], kFirstItem + kBetweenItems * static_cast<double>(i)));
+    }
     const Rectangle holder = bonusHolder->bounds();
-    group->setScale(std::min(1.0, kItemsRoom * holder.width / group->width())); // the first level brings many things at once
-    AlignUtil::centerMiddle(holder, group);
+    newItems->setScale(std::min(1.0, kItemsRoom * holder.width / newItems->width())); // the first level brings many things at once
+    AlignUtil::centerMiddle(holder, newItems);
 }
 
 void LevelEndPanel::createMissed() {
@@ -228,8 +232,9 @@ void LevelEndPanel::showMissed() {
 }
 
 void LevelEndPanel::onResize() {
-    if (missed)
-        missed->removeFromParent();
+    for (const Ref<DisplayObject>& kept : {Ref<DisplayObject>(goals), Ref<DisplayObject>(newItems), Ref<DisplayObject>(missed)})
+        if (kept)
+            kept->removeFromParent();
     removeChildren(0, -1, true);
     createChildren();
 }

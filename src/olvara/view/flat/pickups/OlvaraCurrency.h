@@ -47,7 +47,7 @@ private:
     void onTouch(class TouchEvent& event);
     void onTurned();
     void stopListening();
-    void fly(const DisplayObject& target);
+    void fly(const Ref<DisplayObject>& target);
     void arrive();
     void book();
 
