@@ -132,7 +132,7 @@ struct MovesTold {
 enum class CueKind : std::uint8_t {
     landed, glows, stable, closeTutorial, endingBegins, finaleBegins, explosionsBegin, movesBecomeBombs, explosionsEnd,
     bombLaunched, bombLanded, reshuffle, cascade, specialMade, stumpsSlide, hammer, wand, torpedo, submarine, boosterFlies,
-    boosterLands, obstaclesLanded, holesPlaced, toadstoolHit, nestHit, basketTakes, cannonFires, beltRolls, spinnerTurns,
+    boosterLands, obstaclesLanded, holesPlaced, toadstoolHit, hitInVain, basketTakes, cannonFires, beltRolls, spinnerTurns,
     bullStops, teleports, exits, minionStings, dragonFinished, breaksOpen, dropRatesChanged, progressMeasured
 };
 struct Cue {

@@ -134,6 +134,8 @@ bool moveMoles(Play& play) {
 void hitPig(Play& play, Piece& piece, const Hit& hit) {
     piece.count = play.plan.pigXmoves;
     piece.touched = !hit.cause.removedByDragon;
+    if (piece.stage == kStunnedPig)
+        play.tell(Cue{CueKind::hitInVain, piece.number, piece.cell});
     play.setStage(piece, kStunnedPig);
     play.session.note(Scored::stunPig, &piece, hit.flyDelay);
 }

@@ -105,7 +105,7 @@ bool smashTortoiseNest(Play& play, Piece& piece) {
     for (Piece* gem : piecesOf(play, {Kind::gem}))
         if (gem->isPlain())
             plain.push_back(gem);
-    play.tell(Cue{CueKind::nestHit, piece.number, piece.cell});
+    play.tell(Cue{CueKind::hitInVain, piece.number, piece.cell});
     spreadOnto(play, piece, std::move(plain), Kind::tortoise, kNestSpit, Wait::still);
     return false;
 }

@@ -75,7 +75,7 @@ void hitMinion(Play& play, Piece& piece, const Hit& hit) {
 
 void hitMinionNest(Play& play, Piece& piece, const Hit&) {
     piece.touched = true;
-    play.tell(Cue{CueKind::nestHit, piece.number, piece.cell});
+    play.tell(Cue{CueKind::hitInVain, piece.number, piece.cell});
 }
 
 bool moveMinions(Play& play) {

@@ -213,8 +213,18 @@ bool PieceBody::wearOrRecover(const board::Look& former) {
     sound(moment);
     if (playAndRest(fillIn(sequenceOf(shown.kind, moment), isHit ? former : shown)))
         return true;
-    motion.to(*this, kStart, {{prop::scaleX, 1.15}, {prop::scaleY, 0.85}}, {.repeat = 1, .backAndForth = true});
+    start();
     return false;
+}
+
+void PieceBody::feelHit() {
+    sound(Moment::wears);
+    start();
+}
+
+void PieceBody::start() {
+    setScale(1); // it may not be over the last one
+    motion.to(*this, kStart, {{prop::scaleX, 1.15}, {prop::scaleY, 0.85}}, {.repeat = 1, .backAndForth = true});
 }
 
 // A mine's last moves make it throb.
