@@ -251,14 +251,20 @@ void MobileLoadController::loadFullBin() {
     SetupMap::IS_NEW_PLAYER_BIN = false;
     checkForBackgroundsLoading();
     const std::string address = AssetsManager::completePath(SetupMap::getDataFilePath(), refresh.baseAddress, refresh.revision);
-    Context::assetsManager().loadData(address, [](AssetLoader& loader) {
-        const Value data = decodeGameData(loader.content());
-        if (!data.isObject())
-            return;
-        DataReaders::gameData.read(data, {"LOCALES", "LEVELS", "STORE"});
-        Context::storageGDManager()->setSoGameData(data);
-        Context::storageManager().flushData();
-    });
+    const auto whenMissing = [] { SetupMap::IS_NEW_PLAYER_BIN = true; }; // or the levels would end there; the hub asks again
+    Context::assetsManager().loadData(
+        address,
+        [whenMissing](AssetLoader& loader) {
+            const Value data = decodeGameData(loader.content());
+            if (!data.isObject()) {
+                whenMissing();
+                return;
+            }
+            DataReaders::gameData.read(data, {"LOCALES", "LEVELS", "STORE"});
+            Context::storageGDManager()->setSoGameData(data);
+            Context::storageManager().flushData();
+        },
+        whenMissing);
 }
 
 // The player
