@@ -79,6 +79,8 @@ TEST_F(Music, FollowsTheScenesAndLevels) {
     EXPECT_EQ(heard(), "menuMusic2 ");
     toHub(1);
     EXPECT_EQ(heard(), "menuMusic1 ") << "without another download";
+    toHub(1);
+    EXPECT_EQ(heard(), "menuMusic1 ") << "it plays on";
 
     map->loadGameMusic(13);
     startLevel();

@@ -70,9 +70,11 @@ void SoundsMap::loadPackage() {
 }
 
 void SoundsMap::loadMenuMusic(int zone) {
-    sounds->stopSound(MENU_MUSIC);
     const auto track = getMenuMusicData(zone);
-    if (!track || track->name == MENU_MUSIC)
+    if (track && track->name == MENU_MUSIC)
+        return;
+    sounds->stopSound(MENU_MUSIC);
+    if (!track)
         return;
     MENU_MUSIC = track->name;
     fetchPackage();

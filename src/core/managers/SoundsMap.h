@@ -29,7 +29,7 @@ public:
 
     void loadSounds(); // for the player who has come: the effects, as soon as their package is in the cache
     void fetchPackage(); // of the effects into the cache, unless it is there; the first scene's music would do it otherwise
-    void loadMenuMusic(int zone); // stops the present one
+    void loadMenuMusic(int zone); // stops the one of another scene
     void loadGameMusic(int zone);
     static std::optional<RemoteFile> getGameMusicData(int zone);
     static std::optional<RemoteFile> getMenuMusicData(int zone);
