@@ -30,6 +30,9 @@ struct AboveController {
     // Players who have paid get fewer moves: in every level or, when they pay for the first time, in those that lie ahead.
     std::function<void(bool onlyAhead)> takeBuyersMoves = [](bool) {};
 
+    // The whole game data has come while a new player plays: the shop takes its rows.
+    std::function<void(const Value& rows)> renewShop = [](const Value&) {};
+
     // Lives were sent to these friends.
     std::function<void(const Value& friendIds)> startLifeCooldown = [](const Value&) {};
 };

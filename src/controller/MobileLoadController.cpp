@@ -260,7 +260,8 @@ void MobileLoadController::loadFullBin() {
                 whenMissing();
                 return;
             }
-            DataReaders::gameData.read(data, {"LOCALES", "LEVELS", "STORE"});
+            DataReaders::gameData.read(data, {"LOCALES", "LEVELS"});
+            aboveController.renewShop(data["STORE"]);
             Context::storageGDManager()->setSoGameData(data);
             Context::storageManager().flushData();
         },

@@ -100,7 +100,7 @@ void GameModel::startGame(int levelNo, const std::vector<std::string>& boosters)
     Analytics::ROUND_HASH = uniqueHash();
     UserModel& player = Context::userModel();
     player.setCurrentLevel(levelNo);
-    Context::livesModel().removeLife();
+    const bool costsLife = Context::livesModel().removeLife();
     player.noteFirstAttempt(levelNo);
     Analytics::isBuyer = false;
     Analytics::movesLeftAtEnding = 0;
@@ -108,6 +108,7 @@ void GameModel::startGame(int levelNo, const std::vector<std::string>& boosters)
     Context::helpersModel().restoreAllCosts();
 
     beginSession(*playedLevel);
+    session.costsLife = costsLife;
     tasks = freshTasksOf(*playedLevel);
     makeBoard(*playedLevel, boosters);
     started = true;

@@ -14,6 +14,7 @@ namespace olvara {
 struct LevelSession {
     int levelNo = 0;
     std::string mode; // of the level: "tasks", "boss" …
+    bool costsLife = false; // unless it is won
 
     int score = 0;
     int targetScore = 0; // the next goal

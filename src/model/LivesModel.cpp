@@ -91,21 +91,22 @@ void LivesModel::tick() {
     send<LifeEvent>(LifeEvent::LIVES_TICK);
 }
 
-void LivesModel::removeLife() {
+bool LivesModel::removeLife() {
     if (hasUnlimitedLives() || lives < 1)
-        return;
+        return false;
     lives -= 1;
     changed();
     if (Context::isMobile()) {
         Context::serverQueue().enqueueCall(kService, "removeLife");
         updateLivesNotification();
-        return;
+        return true;
     }
     removeLifeCode = REMOVE_LIFE_REQUESTED;
     AsyncToken::watch(
         make<RemoteService>(kService)->call("removeLife"),
         [self = Ref(this)](const Value& accepted) { self->onLifeRemoved(accepted.toFlag()); },
         [self = Ref(this)](const Value& error) { self->onLifeRemoved(!error.isNothing()); }); // without a network the level goes on
+    return true;
 }
 
 // Only the server knows what is played in other browsers.

@@ -25,7 +25,7 @@ public:
     void loadLives(const Value& record); // {lives, lifeSlots, freeLives, timeStamp}
     void getLives(std::function<void(const Value&)> callback = {}); // asks the server
 
-    void removeLife();
+    bool removeLife(); // false where none is taken: they are unlimited, or there is none
     void addLife();
     void refillLives();
     void updateLivesNotification();

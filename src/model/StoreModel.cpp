@@ -51,6 +51,16 @@ void StoreModel::loadItems(const Value& rows) {
         addRow(row);
 }
 
+void StoreModel::renewItems(const Value& rows) {
+    const auto unseenCategories = categoriesWithNewItems;
+    const auto unseenItems = newItems;
+    loadItems(rows);
+    categoriesWithNewItems = unseenCategories;
+    for (const auto& item : unseenItems)
+        if (const auto renewed = getStoreItemByType(item->type, item->olvara))
+            newItems.push_back(renewed);
+}
+
 void StoreModel::addRow(const Value& row) {
     const auto item = make<StoreItemVO>();
     item->fromObject(row);

@@ -12,7 +12,8 @@ namespace olvara {
 // The shop of the underwater scenes: what it sells, buying and selling, and what became buyable with the last won level.
 class StoreModel : public Counted {
 public:
-    void loadItems(const Value& rows); // the game data's STORE; replaces everything
+    void loadItems(const Value& rows);  // the game data's STORE; replaces everything
+    void renewItems(const Value& rows); // the same while the player plays: what he hasn't seen yet is still news
 
     const std::vector<Ref<StoreItemVO>>& storeItems() const { return all; }     // one for each copy a scene can hold
     const std::vector<Ref<StoreItemVO>>& uniqueItems() const { return entries; } // one for each type and scene

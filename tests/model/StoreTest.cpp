@@ -15,15 +15,7 @@ using testing::IsEmpty;
 class Store : public testing::Test {
 protected:
     Store() {
-        store().loadItems(decodeJson(R"([
-            {"type": "fish01", "category": "fish", "cost": 40, "currency": "cash", "maxSell": 15, "oldSell": 4, "unlock": 1,
-             "olvara": 1, "xp": 16, "scale": 1.5, "swimSpeed": 0},
-            {"type": "fish01", "category": "fish", "cost": 40, "currency": "cash", "olvara": 1},
-            {"type": "fish21", "category": "fish", "cost": 15, "currency": "coins", "unlock": 2, "olvara": 1},
-            {"type": "decoration05", "category": "decoration", "cost": 80, "currency": "cash", "unlock": 2, "olvara": 2, "x": 100, "y": 750, "layer": 3, "scale": 1},
-            {"type": "decoration05", "category": "decoration", "cost": 80, "currency": "cash", "unlock": 2, "olvara": 2, "x": 300, "y": 835, "layer": 7, "scale": -0.5},
-            {"type": "decoration05", "category": "decoration", "cost": 80, "currency": "cash", "unlock": 2, "olvara": 3, "x": 500, "y": 910, "layer": 9, "scale": 1},
-            {"type": "plant01", "category": "plant", "cost": 40, "currency": "cash", "unlock": 3, "olvara": 1}])"));
+        store().loadItems(rows);
         world.user().loadUserData(decodeJson(R"({"cash": 100, "coins": 10})"));
         Context::dispatcher().listen(OlvaraEvent::BUY_ITEM, [this](Event&) { ++shown; });
     }
@@ -31,6 +23,15 @@ protected:
     static StoreModel& store() { return Context::storeModel(); }
     std::vector<Ref<OlvaraItemVO>>& owned() { return world.user().user()->items->list; }
 
+    const Value rows = decodeJson(R"([
+        {"type": "fish01", "category": "fish", "cost": 40, "currency": "cash", "maxSell": 15, "oldSell": 4, "unlock": 1,
+         "olvara": 1, "xp": 16, "scale": 1.5, "swimSpeed": 0},
+        {"type": "fish01", "category": "fish", "cost": 40, "currency": "cash", "olvara": 1},
+        {"type": "fish21", "category": "fish", "cost": 15, "currency": "coins", "unlock": 2, "olvara": 1},
+        {"type": "decoration05", "category": "decoration", "cost": 80, "currency": "cash", "unlock": 2, "olvara": 2, "x": 100, "y": 750, "layer": 3, "scale": 1},
+        {"type": "decoration05", "category": "decoration", "cost": 80, "currency": "cash", "unlock": 2, "olvara": 2, "x": 300, "y": 835, "layer": 7, "scale": -0.5},
+        {"type": "decoration05", "category": "decoration", "cost": 80, "currency": "cash", "unlock": 2, "olvara": 3, "x": 500, "y": 910, "layer": 9, "scale": 1},
+        {"type": "plant01", "category": "plant", "cost": 40, "currency": "cash", "unlock": 3, "olvara": 1}])");
     LevelWorld world;
     int shown = 0; // purchases that the scene was told of
 };
@@ -99,6 +100,18 @@ TEST_F(Store, ASoldItemLeavesItsOwnerAndPaysNothingByItself) {
     EXPECT_EQ(store().sellPrice(*store().getStoreItemByType("fish01")), 15);
     world.user().user()->maxOlvara = 2; // the player stands in an older scene now
     EXPECT_EQ(store().sellPrice(*store().getStoreItemByType("fish01")), 4);
+}
+
+TEST_F(Store, WhatIsNewStaysNewWhenTheWholeGameDataComesAfterTheLevel) {
+    world.win(1);
+    world.win(2);
+    store().categoryOpened("fish");
+    store().renewItems(rows);
+    EXPECT_THAT(store().categoriesWithNewItems, ElementsAre("special", "decoration", "decoration"));
+    EXPECT_THAT(store().newItems, ElementsAre(store().getStoreItemByType("decoration05")));
+    store().loadItems(rows); // another player's start
+    EXPECT_THAT(store().categoriesWithNewItems, IsEmpty());
+    EXPECT_THAT(store().newItems, IsEmpty());
 }
 
 TEST_F(Store, AWonLevelBringsNewsUntilTheyAreLookedAt) {

@@ -149,6 +149,17 @@ TEST_F(ShortageAlertsTest, WhoGivesUpHasLostTheLevel) {
     }
 }
 
+TEST_F(ShortageAlertsTest, WhoLeavesIsWarnedOfALostLifeOnlyWhereTheLevelTookOne) {
+    for (const auto& [secondsOfUnlimitedLives, warning] : {std::pair(0, "alert_exit_body"), std::pair(60, "alert_exit_bodyWithoutLife")}) {
+        Context::livesModel().loadLives(Value::object({{"lives", 5}, {"lifeSlots", 5}, {"freeLives", secondsOfUnlimitedLives}}));
+        Context::gameModel().startGame(3, {});
+        open("exitGameAlert");
+        EXPECT_EQ(textAt("ExitGameAlert.messageStyle"), Context::langManager().getLang(warning));
+        find<Button>("ExitGameAlert.exitButton")->action();
+        run(1);
+    }
+}
+
 TEST_F(ShortageAlertsTest, MissingCoinsAreEarnedInTheNextLevelAndDiamondsAreBought) {
     open("noCurrencyAlert", "coins");
     tap("NoCurrencyAlert.addCurrencyButton");

@@ -107,6 +107,11 @@ TEST_F(TutorialPanelTest, WordsLeaveOtherTextsInSight) {
     Context::layersManager().addChild(moves, LayersManager::SCREENS_LAYER);
     const Rectangle number = moves->matrixTo(nullptr).boundsOf(moves->textBounds());
     EXPECT_TRUE(wordsOf().intersectedWith(number).empty());
+
+    // A panel that doesn't hold what the step is about is on its way out, as the result of a level is.
+    moves->removeFromParent();
+    open("levelStartPanel", 5);
+    EXPECT_EQ(wordsOf(), usual);
 }
 
 } // namespace

@@ -261,10 +261,10 @@ void TutorialPanel::keepNeededClear(const Ref<Container>& words, const Rectangle
         place.spareLighted(arrowPlace(initObj["arrow"]));
     if (initObj["animation"].isObject())
         place.spareLighted(touchPlace(), kSwipeLooksOut);
-    place.spareBeneath(*this);
+    const Point subject = (bubbles.empty() ? seen : TutorialPlaces::inst().getBubblesBoundingBox(bubbles)).centre();
+    place.spareBeneath(*this, subject);
 
-    const Rectangle subject = bubbles.empty() ? seen : TutorialPlaces::inst().getBubblesBoundingBox(bubbles);
-    const Rectangle best = place.find(seen, subject.centre());
+    const Rectangle best = place.find(seen, subject);
     words->setPosition(words->position() + Point{best.x - seen.x, best.y - seen.y});
 }
 

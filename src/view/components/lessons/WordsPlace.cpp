@@ -39,12 +39,12 @@ void WordsPlace::spareBoard() {
         spared.push_back({{game.boardPos.x + cell.column * size, game.boardPos.y + cell.row * size, size, size}, kSeen});
 }
 
-void WordsPlace::spareBeneath(const Panel& lesson) {
+void WordsPlace::spareBeneath(const Panel& lesson, Point subject) {
     const LayersManager& layers = Context::layersManager();
     for (int i = layers.numChildren(LayersManager::PANELS_LAYER) - 1; i >= 0; --i) {
         const Ref<DisplayObject> view = layers.getChildAt(i, LayersManager::PANELS_LAYER);
         const auto* const panel = dynamic_cast<const Panel*>(view.get());
-        if (panel && panel != &lesson && !panel->closing())
+        if (panel && panel != &lesson && !panel->closing() && panel->boundsIn(nullptr).contains(subject))
             return spareTextsAndButtons(*panel);
     }
     for (const int layer : {LayersManager::SCREENS_LAYER, LayersManager::BARS_LAYER})

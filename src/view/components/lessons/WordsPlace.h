@@ -13,8 +13,9 @@ class Panel;
 class WordsPlace {
 public:
     void spareLighted(const Rectangle& area, Point around = {});
-    void spareBoard();                      // each of its cells
-    void spareBeneath(const Panel& lesson); // texts and buttons of the panel that the lesson is about, or else of the screen
+    void spareBoard(); // each of its cells
+    // Texts and buttons of the panel in which the subject stands, or else of the screen.
+    void spareBeneath(const Panel& lesson, Point subject);
 
     // The usual place where the words hide nothing there, else the best one.
     Rectangle find(const Rectangle& usual, Point subject) const;
