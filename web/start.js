@@ -1,7 +1,7 @@
 // Brings the game into the page. All that it begins with comes at the same time, and its first picture is seen at once. Where the game
 // can't begin, the page says so in its place.
 
-const frame = document.getElementById("frame"), canvas = document.getElementById("canvas");
+const [frame, canvas, loading] = ["frame", "canvas", "loading"].map((name) => document.getElementById(name));
 canvas.focus(); // so keys are the game's from the start
 canvas.oncontextmenu = () => false;
 
@@ -26,6 +26,7 @@ let whenRead; // the timer of words that go by themselves
 function say(words) {
   clearTimeout(whenRead);
   document.getElementById("words").textContent = words;
+  loading.hidden = words !== "";
 }
 
 const kTooOld = "This browser is too old to show Olvara. A newer one will.";
@@ -42,11 +43,10 @@ var olvara = {};
 
 // A phone's browser, as far as one can know: there the game has the whole screen.
 const isHandheld = matchMedia("(pointer: coarse)").matches;
-frame.classList.toggle("handheld", isHandheld);
 
 const parameters = ask("pageParameters");
-const splash = fetch("SplashScreen.jpg").then((answer) => answer.blob());
-splash.then((picture) => { frame.style.backgroundImage = `url(${URL.createObjectURL(picture)})`; }, () => {});
+const firstPicture = splash.then((answer) => answer.blob());
+firstPicture.then((picture) => { frame.style.backgroundImage = `url(${URL.createObjectURL(picture)})`; }, () => {});
 
 // What the page has asked for at its very top. A file that is missing has an answer as well.
 const arrived = (file) => file.then((answer) => answer.ok ? answer : Promise.reject(answer.statusText));
@@ -63,7 +63,7 @@ var Module = {
   },
   preRun: [() => {
     Module.addRunDependency("page");
-    Promise.all([parameters, splash.then((picture) => picture.arrayBuffer())]).then(([texts, picture]) => {
+    Promise.all([parameters, firstPicture.then((picture) => picture.arrayBuffer())]).then(([texts, picture]) => {
       const given = JSON.parse(texts);
       olvara.parameters = {...given, handheld: `${isHandheld}`, fullScreen: `${document.fullscreenEnabled ?? false}`};
       Module.largestFile = `${given.assetPath}/assets/graphics/web/${given.firstRun === "true" ? "game1" : "olvara_plant"}.png`;
@@ -72,6 +72,7 @@ var Module = {
       Module.removeRunDependency("page");
     }).catch(() => say(kMissing));
   }],
+  onStart: () => loading.remove(), // its own bar is seen from now on
   onAbort: () => say(kStopped),
   onExit: () => say(kNoCard),
   onPlayedElsewhere: () => {
