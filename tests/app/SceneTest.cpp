@@ -7,6 +7,7 @@
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
+#include "model/LevelsModel.h"
 #include "model/LivesModel.h"
 #include "model/Neighbours.h"
 #include "model/StoreModel.h"
@@ -35,6 +36,19 @@ protected:
     static void view(int number) {
         player().scenes().setViewedOlvara(number);
         send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
+    }
+
+    // With every plant and decoration that its shop has.
+    static void furnish(SceneNumber number) {
+        scene().decorationsController().removeAll();
+        for (int id = 0; const auto& entry : Context::storeModel().storeItems()) {
+            if (entry->olvara != number || entry->category == StoreItemVO::CATEGORY_FISH)
+                continue;
+            const auto item = make<OlvaraItemVO>();
+            item->id = ++id;
+            item->type = entry->type;
+            scene().decorationsController().addDecoration(*scene().backgroundHolder, item, number);
+        }
     }
 
     static int shownDiamonds() { return shownBy(OlvaraCurrency::COINS, "CoinsBar.txtCoins"); }
@@ -116,15 +130,19 @@ TEST_F(Scene, FishFleeFromLargeOnesOrSwimFromSideToSideWhereTheyAreAskedTo) {
     EXPECT_NEAR(std::abs(small->target().x), 400, 1);
 }
 
-TEST_F(Scene, NoneOfItsThingsStandsBeneathAButtonOfAnUprightScreen) {
-    scene().fishBars()->setTouchable(false); // they swim on
-    for (const char* screen : {"768 1366", "1080 2340", "1536 2048"}) {
-        play("resize " + std::string(screen));
-        pass(1);
-        for (const auto& thing : scene().decorationsController().all()) {
-            const Point upperHalf = thing->middle() - Point{0, thing->halfHeight() / 2};
-            EXPECT_FALSE(Spaces::isCovered(Spaces::toPixels(*thing->parent(), upperHalf)))
-                << thing->olvaraItemVO->type << " at " << thing->x() << ", " << thing->y() << " on " << screen;
+TEST_F(Scene, NothingThatItsShopSellsStandsBeneathAButton) {
+    player().user()->levelStars.set(Context::levelsModel().maxBatchedLevel(), 1); // the hub has another button then
+    scene().fishBars()->setTouchable(false);                                      // they swim on
+    for (SceneNumber number = 1; number <= kScenes; ++number) {
+        view(number);
+        game->passUntil([] { return scene().loadingComplete(); });
+        furnish(number);
+        for (const char* screen : {"1366 768", "2340 1080", "2048 1536", "768 1366", "1080 2340", "1536 2048"}) {
+            play("resize " + std::string(screen));
+            pass(0.1);
+            for (const auto& thing : scene().decorationsController().all())
+                EXPECT_FALSE(Spaces::isCovered(Spaces::toPixels(*thing->parent(), thing->middle())))
+                    << thing->olvaraItemVO->type << " at " << thing->x() << ", " << thing->y() << " on " << screen;
         }
     }
 }
