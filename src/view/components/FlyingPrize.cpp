@@ -65,12 +65,9 @@ void fly(const Ref<DisplayObject>& prize, const Ref<DisplayObject>& bar, double 
 
 } // namespace
 
-void flyToBar(const char* picture, Point from, const Ref<DisplayObject>& bar, double delay, std::function<void()> onArrival) {
-    if (!bar || !bar->stage())
-        return;
-    const auto prize = addPicture(picture, from);
-    prize->setVisible(false);
-    fly(prize, bar, delay, std::move(onArrival));
+void flyToBar(const char* picture, Point from, const Ref<DisplayObject>& bar, std::function<void()> onArrival) {
+    if (bar && bar->stage())
+        fly(addPicture(picture, from), bar, 0, std::move(onArrival));
 }
 
 void flyToBar(const Ref<DisplayObject>& prize, const Ref<DisplayObject>& bar, double delay, std::function<void()> onArrival) {

@@ -8,8 +8,7 @@ namespace olvara {
 
 // A picture flies over all panels from a place on the stage to the bar of what the player owns, which counts it already. Without that
 // bar on the stage nothing flies.
-void flyToBar(const char* picture, Point from, const Ref<DisplayObject>& bar, double delay = 0,
-              std::function<void()> onArrival = [] {});
+void flyToBar(const char* picture, Point from, const Ref<DisplayObject>& bar, std::function<void()> onArrival = [] {});
 
 // The same for what the player sees already in a panel: it leaves that from where it stands.
 void flyToBar(const Ref<DisplayObject>& prize, const Ref<DisplayObject>& bar, double delay, std::function<void()> onArrival);

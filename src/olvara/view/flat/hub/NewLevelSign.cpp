@@ -104,21 +104,27 @@ void NewLevelSign::appear(int level) {
 
 void NewLevelSign::place() { setPosition(AlignUtil::STAGE_WIDTH / 2.0, AlignUtil::STAGE_HEIGHT * kHeight); }
 
+// One after the other leaves from the sign, wherever that stands by then.
 void NewLevelSign::flyRewards() {
     double delay = kFlightDelay;
-    for (std::size_t i = 0; i < onTheWay.size(); ++i) {
-        if (!onTheWay[i])
-            continue;
-        const char* const target = kMoney[i].currency;
-        flyToBar(kMoney[i].picture, position(), neighbours.rewardTarget(target), delay,
-                 [target, counted = std::make_shared<Hold>(std::move(onTheWay[i]))] {
-                     counted->end();
-                     greetCurrency(target);
-                 });
+    const auto next = [&](std::function<void()> leave) {
+        Runtime::application().tweens().delayedCall(delay, this, std::move(leave));
         delay += kBetweenFlights;
-    }
-    flyToBar("bars/life", position(), neighbours.rewardTarget(HelpersModel::LIFE_GIFT), delay,
-             [counted = std::make_shared<Hold>(std::move(livesOnTheWay))] { counted->end(); });
+    };
+    for (std::size_t i = 0; i < onTheWay.size(); ++i)
+        if (onTheWay[i])
+            next([this, i] {
+                const char* const target = kMoney[i].currency;
+                flyToBar(kMoney[i].picture, position(), neighbours.rewardTarget(target),
+                         [target, counted = std::make_shared<Hold>(std::move(onTheWay[i]))] {
+                             counted->end();
+                             greetCurrency(target);
+                         });
+            });
+    next([this] {
+        flyToBar("bars/life", position(), neighbours.rewardTarget(HelpersModel::LIFE_GIFT),
+                 [counted = std::make_shared<Hold>(std::move(livesOnTheWay))] { counted->end(); });
+    });
 }
 
 } // namespace olvara
