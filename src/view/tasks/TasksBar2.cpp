@@ -76,8 +76,9 @@ void TasksBar2::fitStage() {
     for (int i = childCount() - 1; i >= 0; --i)
         if (const Ref<DisplayObject> child = childAt(i); !as<TaskView>(child) && !as<BossTaskView>(child))
             child->removeFromParent(true);
-    for (const Shown& shown : friends)
-        shown.view->fitInto(LevelSpaces::friendAt(shown.place, shown.places));
+    for (const auto* group : {&friends, &leaving})
+        for (const Shown& shown : *group)
+            shown.view->fitInto(LevelSpaces::friendAt(shown.place, shown.places));
     if (boss)
         boss->fitStage();
 }
@@ -112,7 +113,9 @@ void TasksBar2::hear(const board::TaskTold& news) {
         return;
     if (news.moment == board::TaskMoment::completed) {
         freePlaces.push_back(found->place);
-        friends.erase(found); // it leaves by itself
+        std::erase_if(leaving, [](const Shown& shown) { return shown.view->disposed(); });
+        leaving.push_back(std::move(*found)); // by itself
+        friends.erase(found);
         return;
     }
     if (news.moment == board::TaskMoment::announced)

@@ -38,6 +38,7 @@ private:
         int place, places;
     };
     std::vector<Shown> friends; // who still waits for something
+    std::vector<Shown> leaving; // who has enough
     std::vector<int> freePlaces; // of those that have left, in that order
     int tasksShown = 0;          // so far
     int viewsToLoad = 0;
