@@ -33,6 +33,7 @@ constexpr int kFirstArrowLevel = 2, kLastArrowLevel = 4; // how many levels the 
 // On a stage that is narrower than the layout, things that stand side by side there stand above each other.
 constexpr double kPlayAboveRow = 112, kXpBarBelowBars = 70;
 constexpr double kPlayInCorner = 20, kTablet = 0.7; // as wide as that, for its height, a scene has things where Play would stand
+constexpr Point kLevelsInCorner{10, 17}; // the levels' button then moves to between its neighbours, away from the chests
 constexpr double kLivesBarFromEdge = 30, kBackFromEdge = 20;
 constexpr double kBesideNotch = 30, kBesideBar = 4;
 
@@ -148,7 +149,7 @@ void HubControls::layOut() {
     const Point atRight{stage.x - layout.x, lower - (isNarrow ? kPlayAboveRow : 0)};
     const bool isInCorner = isNarrow && stage.x > kTablet * stage.y;
     placeAt(playButton, atRight + Point{0, isInCorner ? kPlayAboveRow - kPlayInCorner : 0});
-    placeAt(levelsButton, atRight);
+    placeAt(levelsButton, atRight + (isInCorner ? kLevelsInCorner : Point()));
     livesBar->setX(stage.x - livesBar->width() - kLivesBarFromEdge);
     placeAt(xpBar, {0, isNarrow ? kXpBarBelowBars : 0});
     const double besideCoins = isNarrow ? 0 : cashBar->bounds().right() + kBesideBar; // where the middle is too near
