@@ -35,7 +35,6 @@ constexpr int kXpBeforeFirstChest = 800; // of a new player
 
 constexpr double kCreatureDelay = 500, kUnlockDelay = 4000, kPanelRetry = 300; // milliseconds after a chest opens
 constexpr double kWayHome = 1200; // milliseconds; of what a chest has thrown out
-constexpr double kNextAttempt = 2000; // milliseconds after pictures did not come
 constexpr double kCreatureHeight = 30;
 constexpr int kLostXpPieces = 3;
 
@@ -215,6 +214,7 @@ void Olvara::onChangeOlvara() {
 void Olvara::clear() {
     if (shown)
         shown->cancel();
+    missingPictures->stop();
     for (const auto& chest : std::exchange(chests, {}))
         chest->removeFromParent(true);
     for (const auto& chest : reachedChests)
@@ -236,7 +236,7 @@ void Olvara::onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole) 
     backdropIsThere = true;
     if (!isWhole) {
         ServerErrorAlert::tell("alert_serverError_assets");
-        fetchMissingPictures();
+        awaitMissingPictures();
     }
     refreshBackdrop();
     for (const auto& item : player().scenes().viewedItems->list)
@@ -246,22 +246,22 @@ void Olvara::onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole) 
     arrival.end();
 }
 
-// Again and again, until the network is back. The background is then shown at once, beneath panels and lessons, too. What stands in the
-// scene is made anew when nothing points at it.
+void Olvara::awaitMissingPictures() {
+    if (SceneAssets::canStillCome(shown->scene))
+        missingPictures->later();
+}
+
+// The background is shown at once, beneath panels and lessons, too. What stands in the scene is made anew when nothing points at it.
 void Olvara::fetchMissingPictures() {
-    application().timers().after(kNextAttempt, this, [this, load = shown] {
-        if (load != shown)
+    assets->load(shown->scene, [this, self = Weak(this), load = shown](bool isWhole) {
+        if (!self || load != shown)
             return;
-        assets->load(load->scene, [this, self = Weak(this), load](bool isWhole) {
-            if (!self || load != shown)
-                return;
-            if (!isWhole)
-                return fetchMissingPictures();
-            showBackground();
-            whenSeen([this, load] {
-                if (load == shown)
-                    send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
-            });
+        showBackground();
+        if (!isWhole)
+            return awaitMissingPictures();
+        whenSeen([this, load] {
+            if (load == shown)
+                send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
         });
     });
 }

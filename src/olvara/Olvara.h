@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controller/SceneRoot.h"
+#include "core/service/Retry.h"
 #include "olvara/SceneAssets.h"
 #include "olvara/SceneLoad.h"
 #include "olvara/controller/CameraController.h"
@@ -69,6 +70,7 @@ private:
     void clear();
     void loadBackdrop();
     void onBackdrop(const Ref<SceneLoad>& load, Hold arrival, bool isWhole);
+    void awaitMissingPictures();
     void fetchMissingPictures();
     void onLoaded();
     void refreshBackdrop();
@@ -103,6 +105,7 @@ private:
 
     Ref<SceneLoad> shown; // the last one asked for
     bool backdropIsThere = false;
+    const Ref<Retry> missingPictures = make<Retry>([this] { fetchMissingPictures(); });
     Ref<OlvaraBackground> background;
     Ref<WaterCaustics> caustics;
     const Ref<DeepWater> deepWater = make<DeepWater>();

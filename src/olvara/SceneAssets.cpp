@@ -2,7 +2,9 @@
 
 #include "controller/Context.h"
 #include "core/Runtime.h"
+#include "core/managers/MissingFiles.h"
 
+#include <algorithm>
 #include <memory>
 
 namespace olvara {
@@ -40,6 +42,15 @@ bool SceneAssets::isCached(SceneNumber scene) {
     return assets().hasCachedTextures(backgroundFile(scene)) && assets().hasCachedAtlases(atlasesOf(scene));
 }
 
+bool SceneAssets::canStillCome(SceneNumber scene) {
+    SetupMap::Names files = backgroundFile(scene);
+    for (const AtlasDescriptor& atlas : atlasesOf(scene))
+        files.insert(files.end(), {atlas.texture, atlas.xml});
+    return std::ranges::any_of(files, [](const std::string& file) {
+        return !assets().hasCachedTextures({file}) && !MissingFiles::names.contains(file);
+    });
+}
+
 bool SceneAssets::isLoaded(SceneNumber scene) {
     return assets().hasTexture(backgroundOf(scene)) && assets().hasAtlases(atlasesOf(scene));
 }
@@ -62,21 +73,18 @@ void SceneAssets::bring(const Ref<Request>& request) {
         show(request);
         return;
     }
-    download(request->scene, "olvara_scene", [self = Weak(this), request](bool isWhole) {
-        if (!self)
-            return;
-        if (isWhole)
+    download(request->scene, "olvara_scene", [self = Weak(this), request] {
+        if (self)
             self.get()->show(request);
-        else
-            self.get()->tryAgain(request);
     });
 }
 
 void SceneAssets::show(const Ref<Request>& request) {
-    if (!assets().hasTexture(backgroundOf(request->scene)))
-        assets().enqueueTexture(backgroundFile(request->scene).front(), true);
+    const SetupMap::Names background = backgroundFile(request->scene);
+    if (!assets().hasTexture(backgroundOf(request->scene)) && assets().hasCachedTextures(background))
+        assets().enqueueTexture(background.front(), true);
     for (const AtlasDescriptor& atlas : atlasesOf(request->scene))
-        if (!assets().hasAtlas(atlas.name))
+        if (!assets().hasAtlas(atlas.name) && assets().hasCachedAtlas(atlas))
             assets().enqueueAtlas(atlas, true);
     assets().loadQueue([self = Weak(this), request](double ratio) {
         if (ratio != 1 || !self)
@@ -89,7 +97,8 @@ void SceneAssets::show(const Ref<Request>& request) {
 }
 
 void SceneAssets::tryAgain(const Ref<Request>& request) {
-    if (request->attempts < kMostAttempts)
+    const bool isWorthIt = canStillCome(request->scene) || isCached(request->scene);
+    if (isWorthIt && request->attempts < kMostAttempts)
         Runtime::application().timers().after(kBetweenAttempts, this, [this, request] { bring(request); });
     else
         request->onDone(false);
@@ -97,7 +106,7 @@ void SceneAssets::tryAgain(const Ref<Request>& request) {
 
 void SceneAssets::fetchAhead(SceneNumber scene) {
     if (!isCached(scene))
-        download(scene, "olvara_ahead", [](bool) {});
+        download(scene, "olvara_ahead", [] {});
 }
 
 void SceneAssets::fetchBackground(SceneNumber scene) {
@@ -107,7 +116,7 @@ void SceneAssets::fetchBackground(SceneNumber scene) {
 
 void SceneAssets::releaseBackground(SceneNumber scene) { assets().removeTexture(backgroundOf(scene)); }
 
-void SceneAssets::download(SceneNumber scene, const std::string& group, const std::function<void(bool)>& onDone) {
+void SceneAssets::download(SceneNumber scene, const std::string& group, const std::function<void()>& onDone) {
     SetupMap::Names background = backgroundFile(scene);
     SetupMap::Atlases atlases = atlasesOf(scene);
     if (!isCached(scene)) {
@@ -115,21 +124,15 @@ void SceneAssets::download(SceneNumber scene, const std::string& group, const st
         std::erase_if(atlases, [](const AtlasDescriptor& atlas) { return assets().hasCachedAtlas(atlas); });
     }
 
-    struct Parts {
-        int left;
-        bool isWhole = true;
+    const auto partsLeft = std::make_shared<int>(!background.empty() + !atlases.empty());
+    const auto partCame = [partsLeft, onDone] {
+        if (*partsLeft > 0 && --*partsLeft == 0)
+            onDone();
     };
-    const auto parts = std::make_shared<Parts>(Parts{!background.empty() + !atlases.empty()});
-    const auto partCame = [parts, onDone] {
-        if (--parts->left == 0)
-            onDone(parts->isWhole);
-    };
-    // After a failure the rest of the part may never come, so it counts as done at once.
-    const auto partFailed = [parts, onDone] {
-        if (!std::exchange(parts->isWhole, false))
-            return;
-        parts->left = 0;
-        onDone(false);
+    // After a failure the rest of the part may never come, so nobody waits for it.
+    const auto partFailed = [partsLeft, onDone] {
+        if (std::exchange(*partsLeft, 0) > 0)
+            onDone();
     };
     const auto onProgress = [partCame](double ratio) {
         if (ratio == 1)

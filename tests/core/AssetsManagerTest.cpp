@@ -1,10 +1,11 @@
 #include "core/managers/AssetsManager.h"
 
+#include "core/managers/MissingFiles.h"
 #include "platform/base/Log.h"
 #include "platform/display/Quad.h"
 #include "tests/support/TestApplication.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace olvara {
 namespace {
@@ -83,6 +84,7 @@ TEST_F(Assets, AGroupWithAFailedFileStopsShortOfItsEnd) {
     EXPECT_EQ(ratios, (std::vector{1 / 3.0, 2 / 3.0}));
     EXPECT_EQ(errors, 1);
     EXPECT_TRUE(none.empty());
+    EXPECT_THAT(MissingFiles::names, testing::ElementsAre("missing.png")) << "nobody needs to ask again";
 }
 
 TEST_F(Assets, ANewGroupSilencesTheOlderOneOfItsName) {

@@ -1,6 +1,7 @@
 #include "core/managers/AssetsManager.h"
 
 #include "core/Runtime.h"
+#include "core/managers/MissingFiles.h"
 #include "platform/base/Log.h"
 #include "platform/display/RenderTexture.h"
 
@@ -41,6 +42,7 @@ std::string cachedAddress(const std::string& file) {
 AssetsManager::AssetsManager()
     : cache(Runtime::application().storage().full(kCacheFolder)), placeholder(textureOf(blackPicture(kPlaceholderSize))) {
     LOCAL_BASE_PATH = Runtime::application().storage().full(kCacheFolder).string();
+    MissingFiles::names.clear();
     Runtime::application().surface().listen("created", this, [this](Event&) { dispatch("texturesRestored"); });
 }
 
@@ -152,7 +154,10 @@ void AssetsManager::loadAndCacheCDNTextures(const std::vector<RemoteFile>& pictu
     downloads.start(groupName, pictures, cache, std::move(onProgress), {});
 }
 
-void AssetsManager::wipeAssetsCache() { cache.remove({}); }
+void AssetsManager::wipeAssetsCache() {
+    cache.remove({});
+    MissingFiles::names.clear();
+}
 
 Ref<AssetLoader> AssetsManager::loadData(std::string address, std::function<void(AssetLoader&)> onComplete,
                                          std::function<void()> onError) {

@@ -1,6 +1,7 @@
 #include "core/managers/CacheDownloads.h"
 
 #include "core/Runtime.h"
+#include "core/managers/MissingFiles.h"
 #include "platform/base/Log.h"
 
 #include <algorithm>
@@ -39,8 +40,10 @@ void CacheDownloads::download(const RemoteFile& file, Folder& cache, const std::
                 if (const auto present = waiting.lock())
                     fileCame(*present);
         },
-        [this, name = file.name](const std::string& message, int, const CachingDownloader&) {
+        [this, name = file.name](const std::string& message, int status, const CachingDownloader&) {
             logLine("Cannot download " + name + ": " + message);
+            if (meansMissing(status))
+                MissingFiles::names.insert(name);
             for (const auto& waiting : takeOut(name))
                 if (const auto present = waiting.lock(); present && present->onError)
                     present->onError();

@@ -2,8 +2,8 @@
 
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
-#include "core/managers/AssetLoader.h"
 #include "core/managers/AssetsManager.h"
+#include "core/managers/MissingFiles.h"
 #include "platform/base/Log.h"
 
 #include <algorithm>
@@ -35,23 +35,44 @@ void ModelProvider::getModel(const std::string& type, Taker taker) {
 }
 
 void ModelProvider::load(const std::string& type) {
-    const auto fail = [self = Weak(this), type](const std::string& why) {
-        logLine("Fish " + type + ": " + why);
-        if (self)
-            self.get()->deliver(type, nullptr);
-    };
-    const auto read = [self = Weak(this), type, fail](AssetLoader& file) {
+    const Weak<ModelProvider> self(this);
+    HttpHandlers handlers;
+    handlers.onComplete = [self, type](const HttpAnswer& answer) {
         if (!self)
             return;
-        self.get()->loader.load(file.content(), [=](const Ref<ModelShape>& shape, const std::string& error) {
-            if (shape && self)
+        const bool isFromNetwork = answer.file.empty(); // which may have sent a page of its own
+        self.get()->loader.load(answer.body, [=](const Ref<ModelShape>& shape, const std::string& error) {
+            if (!self)
+                return;
+            if (shape)
                 self.get()->deliver(type, shape);
             else
-                fail(error);
+                self.get()->fail(type, error, isFromNetwork);
         });
     };
-    const std::string path = SetupMap::graphicsRoot() + "olvara/" + type + ".glb";
-    AssetLoader::load(AssetsManager::completePath(path, AssetsManager::BASE_PATH), read, [fail] { fail("its model can't be loaded"); });
+    handlers.onError = [self, type](const HttpAnswer& answer) {
+        if (self)
+            self.get()->fail(type, answer.error, !meansMissing(answer.status));
+    };
+    HttpRequest file;
+    file.address = AssetsManager::completePath(SetupMap::graphicsRoot() + "olvara/" + type + ".glb", AssetsManager::BASE_PATH);
+    Runtime::application().http().send(std::move(file), std::move(handlers));
+}
+
+void ModelProvider::fail(const std::string& type, const std::string& why, bool canStillCome) {
+    logLine("Fish " + type + ": " + why);
+    if (canStillCome) {
+        const std::vector<Taker>& takers = waiting[type];
+        disappointed[type].insert(disappointed[type].end(), takers.begin(), takers.end());
+        retry->later();
+    }
+    deliver(type, nullptr);
+}
+
+void ModelProvider::askAgain() {
+    for (const auto& [type, takers] : std::exchange(disappointed, {}))
+        for (const Taker& taker : takers)
+            getModel(type, taker);
 }
 
 void ModelProvider::deliver(const std::string& type, const Ref<ModelShape>& shape) {
@@ -61,6 +82,8 @@ void ModelProvider::deliver(const std::string& type, const Ref<ModelShape>& shap
         recent.push_back(shape);
         if (recent.size() > kMostKept)
             recent.pop_front();
+        if (disappointed.empty())
+            retry->stop();
     }
     for (const Taker& taker : std::exchange(waiting[type], {}))
         taker(shape);

@@ -34,7 +34,6 @@ constexpr double kSmall = 0.1, kGrowTime = 1;           // scale and seconds, ou
 constexpr double kNetTime = 0.5, kNetDepth = 40;        // seconds, units down the screen
 constexpr double kSettingOut = 4;                       // seconds at most, where a scene begins
 constexpr double kHungerPeriod = 1000;                  // milliseconds
-constexpr double kNextAttempt = 5000;                   // milliseconds after its model did not come
 constexpr double kIntroduction = 3, kNew = 5;           // seconds that a newcomer's name is seen, and until it asks for food
 constexpr int kXpPieces = 1;
 constexpr double kBiteTime = 0.2, kAfterBite = 0.3;     // seconds from one bite to the next, and until it swims on without one
@@ -61,16 +60,10 @@ double heightFor(const std::string& type) {
 } // namespace
 
 Fish::Fish(ModelProvider& models, const OpenWater& water, const Ref<OlvaraItemVO>& item, FishEntrance how)
-    : olvaraItemVO(item), models(models), entrance(std::move(how)), mind({0, heightFor(item->type), 0}, item->swimSpeed, chance(), water),
+    : olvaraItemVO(item), entrance(std::move(how)), mind({0, heightFor(item->type), 0}, item->swimSpeed, chance(), water),
       satiety(Context::config()["FISH_HUNGER_HOURS"].realOr(0)) {
     if (entrance.bought)
         earned = make<EarnedXp>(item->type);
-    askForModel();
-}
-
-void Fish::askForModel() {
-    if (isDisposed)
-        return;
     models.getModel(olvaraItemVO->type, [self = Weak(this)](const Ref<ModelShape>& shape) {
         if (self && !self.get()->isDisposed)
             self.get()->setUp(shape);
@@ -80,7 +73,6 @@ void Fish::askForModel() {
 void Fish::setUp(const Ref<ModelShape>& shape) {
     if (!shape) { // nobody waits for it, but it comes when the network is back, with its experience
         entrance.loading.end();
-        application().timers().after(kNextAttempt, this, [this] { askForModel(); });
         return;
     }
     model->setShape(shape);

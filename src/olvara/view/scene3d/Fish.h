@@ -74,7 +74,6 @@ public:
     void dispose();
 
 private:
-    void askForModel();
     void setUp(const Ref<ModelShape>& shape);
     void enterScene();
     void grow();
@@ -92,7 +91,6 @@ private:
     void splash() const;
     void dropXp();
 
-    ModelProvider& models;
     const Ref<Model> model = make<Model>();
     Ref<ModelShape> ownLook; // while it shows one colour
     FishEntrance entrance;
