@@ -23,6 +23,9 @@ struct AboveController {
     // What the server must know before it tells what the player has; it then goes on.
     std::function<void(std::function<void()> then)> beforePlayerData = [](const std::function<void()>& then) { then(); };
 
+    // The player goes on with the device's copy: the server may have more.
+    std::function<void()> expectLateGoods = [] {};
+
     std::function<Ref<SceneRoot>(Scene3D& scene)> makeSceneRoot; // none: there is no underwater scene
 
     std::function<LoopState()> loopState = [] { return LoopState(); };

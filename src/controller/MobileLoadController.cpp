@@ -331,6 +331,7 @@ void MobileLoadController::onUserDataDisk() {
         const Hold writing = writeLater();
         DataReaders::playerData.read(Context::storageManager().userData(), kStoredPlayerData);
     }
+    aboveController.expectLateGoods();
     send<UserEvent>(UserEvent::USER_LOADED);
     Context::soundsMap().loadSounds();
     giveControls();

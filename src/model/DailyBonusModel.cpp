@@ -7,13 +7,13 @@
 #include "core/managers/PopUpManager.h"
 #include "core/service/AsyncToken.h"
 #include "core/service/RemoteService.h"
-#include "core/service/ServerQueue.h"
 #include "events/DailyBonusEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/ProductEvent.h"
 #include "model/DealsModel.h"
 #include "model/EventsAfterLevel.h"
 #include "model/HelpersModel.h"
+#include "model/LateGoods.h"
 #include "model/Statistics.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
@@ -27,7 +27,6 @@ namespace {
 
 constexpr double kSecond = 1000;
 constexpr double kUntilOffers = 100; // milliseconds after a panel
-constexpr double kUntilCreditsAreTold = 1100; // milliseconds: the server hears of coins that have come a second later
 constexpr int kTestedPrize = 8;
 
 std::optional<double> secondsIn(const Value& number) {
@@ -94,21 +93,12 @@ void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError)
                 onError();
                 return;
             }
-            self->askForRecord([self, takePrize](const Value& record) {
+            // The answer may have been lost on its way back. Then the server's record has what the spin has cost and brought, now or later.
+            Context::get<LateGoods>().expect();
+            LateGoods::askForRecord([self, takePrize](const Value& record) {
                 takePrize([&](const Value& row) { return self->hasBrought(row["award"], record); });
             }, onError);
         });
-}
-
-// The answer may have been lost on its way back. Then the server's record has what the spin has cost and brought.
-void DailyBonusModel::askForRecord(const Handler& onRecord, const std::function<void()>& onError) {
-    const auto ask = [onRecord, onError] {
-        if (Context::serverQueue().hasCallsInQueue())
-            onError();
-        else
-            AsyncToken::watch(make<RemoteService>("InitService")->call("initGame"), onRecord, [onError](const Value&) { onError(); });
-    };
-    Runtime::application().timers().after(kUntilCreditsAreTold, [ask] { Context::serverQueue().deliver(ask); });
 }
 
 bool DailyBonusModel::hasBrought(const Value& award, const Value& record) const {

@@ -34,7 +34,6 @@ public:
 private:
     void tick();
     void applySpin(const Value& row, bool isPaid);
-    static void askForRecord(const Handler& onRecord, const std::function<void()>& onError);
     bool hasBrought(const Value& award, const Value& record) const; // by the server's record of the player
 
     Value config;

@@ -9,6 +9,8 @@
 #include "core/service/Answers.h"
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
+#include "model/LateGoods.h"
+#include "model/Neighbours.h"
 #include "model/ProfileModel.h"
 #include "model/Rewards.h"
 #include "platform/base/Log.h"
@@ -41,6 +43,9 @@ void tellError(const char* text, std::vector<Value> parameters = {}) {
 }
 
 void tellPurchaseError(int code) { tellError("alert_serverError_purchase", {code}); }
+
+// The store has sold, and the player gets it as soon as the server can be asked.
+void tellDelay() { tellError("alert_serverError_purchaseFollows", {kNotChecked}); }
 
 } // namespace
 
@@ -345,11 +350,13 @@ void ProductsModel::onRefused(Order& order, const Value& answer) {
     const int status = answer["transactionStatus"].toWhole();
     if (answer.isObject())
         order.isNews = true; // the goods are still to come, whatever run the order is of
+    else
+        nextCheck->later();
     if (order.quiet)
         return; // the next look at the shop tries again
     if (!answer.isObject()) {
         logRemotely(Value::object({{"type", "Payment Verification Error - Network failure"}, {"code", kNotChecked}}));
-        tellPurchaseError(kNotChecked);
+        tellDelay();
         send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
         return;
     }
@@ -365,6 +372,8 @@ void ProductsModel::onGranted(Order& order, const std::string& productId) {
         product->owned = true;
     if (order.isNews)
         credit(productId);
+    else if (!whenSettled) // the server's record has the goods, but maybe not the device's
+        Context::get<LateGoods>().expect();
     if (order.isNews || !order.quiet)
         send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", productId}});
     if (!std::exchange(SetupMap::IS_BUYER, true))
@@ -376,7 +385,14 @@ void ProductsModel::credit(const std::string& id) const {
     if (!product)
         return;
     give(product->reward);
+    if (const int diamonds = product->reward.amountOf(Reward::Kind::coins); diamonds > 0)
+        neighbours.flyDiamonds(diamonds);
     updateOffers(*product);
+}
+
+void ProductsModel::onServersRecord() {
+    for (auto& [id, order] : orders)
+        order.isNews = false;
 }
 
 // An offer can be bought once, and some packs of diamonds lead to one.

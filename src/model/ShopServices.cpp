@@ -6,6 +6,7 @@
 #include "model/AdsModel.h"
 #include "model/DailyBonusModel.h"
 #include "model/DealsModel.h"
+#include "model/LateGoods.h"
 #include "model/Neighbours.h"
 #include "model/ProductsModel.h"
 #include "model/ProfileModel.h"
@@ -20,6 +21,7 @@ void registerShopModels() {
     Context::addService(kProductsModel, [] { Context::provide<ProductsModel>(make<ProductsModel>()); });
     Context::addService(kProfileModel, [] { Context::provide<ProfileModel>(make<ProfileModel>()); });
     Context::addService(kDealsModel, [] { Context::provide<DealsModel>(make<DealsModel>()); });
+    Context::addService(kLateGoods, [] { Context::provide<LateGoods>(make<LateGoods>()); });
 
     DataReaders::gameData.on("PRODUCTS", [](const Value& data) {
         ProductsModel::SPECIAL_SALE_ENABLED = Context::config()["SPECIAL_SALE"].sameAs(true);
@@ -32,6 +34,7 @@ void registerShopModels() {
     aboveController.beforePlayerData = [](std::function<void()> then) {
         Context::productsModel().settleHeldPurchases(std::move(then));
     };
+    aboveController.expectLateGoods = [] { Context::get<LateGoods>().expect(); };
     neighbours.getProgressiveSale = [] { Context::dealsModel().getProgressiveSale(); };
     neighbours.showOffersSoon = [] { Context::dailyBonusModel().showOffersSoon(); };
     StandInBilling::priceOf = samplePriceOf;

@@ -7,6 +7,7 @@
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
+#include "model/LateGoods.h"
 #include "model/LevelsModel.h"
 #include "model/LivesModel.h"
 #include "model/Neighbours.h"
@@ -43,6 +44,7 @@ protected:
         Context::provide<ProductsModel>(make<ProductsModel>());
         Context::provide<ProfileModel>(make<ProfileModel>());
         Context::provide<DealsModel>(make<DealsModel>());
+        Context::provide<LateGoods>(make<LateGoods>());
 
         Context::levelsModel().loadLevels(data["LEVELS"]);
         Context::storeModel().loadItems(data["STORE"]);

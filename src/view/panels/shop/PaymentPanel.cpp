@@ -5,7 +5,6 @@
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "events/ProductEvent.h"
-#include "model/Neighbours.h"
 #include "model/ProductsModel.h"
 #include "model/Statistics.h"
 #include "view/alerts/ServerErrorAlert.h"
@@ -69,11 +68,8 @@ void PaymentPanel::onSuccess(ProductEvent& event) {
     if (product)
         onPaid(*product);
     close();
-    if (!product)
-        return;
-    if (const int diamonds = product->reward.amountOf(Reward::Kind::coins); diamonds > 0)
-        neighbours.flyDiamonds(diamonds);
-    reportPurchase(product->type, product->id);
+    if (product)
+        reportPurchase(product->type, product->id);
 }
 
 void PaymentPanel::onFailure() {

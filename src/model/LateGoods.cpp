@@ -1,0 +1,100 @@
+#include "model/LateGoods.h"
+
+#include "controller/Context.h"
+#include "controller/DataReaders.h"
+#include "controller/GameApp.h"
+#include "core/Runtime.h"
+#include "core/managers/PopUpManager.h"
+#include "core/managers/ScreensManager.h"
+#include "core/service/RemoteService.h"
+#include "core/service/ServerQueue.h"
+#include "model/HelpersModel.h"
+#include "model/Neighbours.h"
+#include "model/ProductsModel.h"
+#include "model/UserModel.h"
+
+#include <string_view>
+#include <vector>
+
+namespace olvara {
+
+namespace {
+
+constexpr double kSecond = 1000;
+constexpr double kUntilCreditsAreTold = 1100; // milliseconds: the server hears of coins that have come a second later
+constexpr int kQuiet = 3;                     // seconds; longer than a reward flies to its bar
+
+// What a spin or a purchase can change beside the balances.
+const std::vector<std::string_view> kParts{"helpers", "lives", "dailyBonus"};
+
+bool isHubQuiet() {
+    return Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN && !Context::root().isLoading &&
+           Context::popUpManager().panelsNo() == 0 && Runtime::application().http().waiting() == 0;
+}
+
+bool canAsk() { return Context::isOnline() && !Context::isUnidentified() && isHubQuiet(); }
+
+} // namespace
+
+LateGoods::LateGoods() : watch(make<Timer>(Runtime::application().timers(), kSecond, 0, [this] { lookAround(); })) {}
+
+LateGoods::~LateGoods() { watch->stop(); }
+
+void LateGoods::expect() { watch->start(); }
+
+LateGoods::Balances LateGoods::balances() { return {Context::userModel().coins(), Context::userModel().cash()}; }
+
+void LateGoods::lookAround() {
+    const bool isQuiet = canAsk() && balances() == balancesBefore;
+    balancesBefore = balances();
+    quietSeconds = isQuiet ? quietSeconds + 1 : 0;
+    if (quietSeconds < kQuiet)
+        return;
+    watch->stop();
+    quietSeconds = 0;
+    ask();
+}
+
+void LateGoods::ask() {
+    const auto onRecord = [self = Weak(this), before = balances()](const Value& record) {
+        if (!self)
+            return;
+        if (record["userData"].isObject() && isHubQuiet() && !Context::serverQueue().hasCallsInQueue() && balances() == before)
+            take(record);
+        else
+            self.get()->expect(); // the player has gone on meanwhile
+    };
+    askForRecord(onRecord, [self = Weak(this)] {
+        if (self)
+            self.get()->retry->later();
+    });
+}
+
+void LateGoods::askForRecord(const std::function<void(const Value&)>& onRecord, const std::function<void()>& onError) {
+    const auto ask = [onRecord, onError] {
+        if (Context::serverQueue().hasCallsInQueue())
+            onError();
+        else
+            AsyncToken::watch(make<RemoteService>("InitService")->call("initGame"), onRecord, [onError](const Value&) { onError(); });
+    };
+    Runtime::application().timers().after(kUntilCreditsAreTold, [ask] { Context::serverQueue().deliver(ask); });
+}
+
+void LateGoods::take(const Value& record) {
+    UserModel& player = Context::userModel();
+    const int diamonds = record["userData"]["coins"].toWhole() - player.coins();
+    const int coins = record["userData"]["cash"].toWhole() - player.cash();
+    player.alterCoins(diamonds);
+    player.alterCash(coins);
+    if (diamonds > 0)
+        neighbours.flyDiamonds(diamonds);
+    if (coins > 0)
+        neighbours.greetCurrency(PlayerRecord::CASH_CURRENCY);
+    for (const Value& booster : record["helpers"].items())
+        if (const std::string name = booster["name"].toText(); booster["amount"].toWhole() > Context::helpersModel().getAmount(name))
+            neighbours.dropReward(name, 1);
+    DataReaders::playerData.read(record, kParts);
+    Context::productsModel().onServersRecord();
+}
+
+} // namespace olvara
