@@ -127,8 +127,8 @@ bool TutorialsModel::isAllowed(const TutorialVO& step) const {
     // Who has fed the fish before would be led to an offer to make them hungry again.
     if (step.id == kFeedingTutorial && !player.scenes().hasHungryFish())
         return false;
-    // The level that unlocked a booster was won before: the player knows how it goes.
-    if (Context::helpersModel().getNewHelper() && player.getBestScore(player.currentLevel()) != 0)
+    // The level that unlocked a booster was won before: the player knows how it goes. What the shop has to say isn't about that level.
+    if (!isRepeated(step) && Context::helpersModel().getNewHelper() && player.getBestScore(player.currentLevel()) != 0)
         return false;
     return isMapScreenTutorial(step) || Context::isInLevel();
 }

@@ -122,9 +122,10 @@ TEST_F(Tutorials, ABoosterIsFreeOnlyAsLongAsItsLessonLasts) {
 
 TEST_F(Tutorials, AfterAWinNobodyExplainsTheLevelOfANewBooster) {
     Context::helpersModel().loadHelpers(decodeJson(R"([["movesBonus", "preLevel", 9, "coins", true, 2, null, null, 3]])"));
-    tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", 2]}])"));
+    tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", 2]}, {"id": "maxItems", "trigger": ["maxItems"]}])"));
     world.win(2);
     EXPECT_EQ(at("gameStarted", 2), "");
+    EXPECT_EQ(at("maxItems"), "maxItems") << "the shop refused a fish without a word";
 }
 
 TEST_F(Tutorials, NobodyIsAskedToFeedFishThatAreFull) {
