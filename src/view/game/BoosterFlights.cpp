@@ -5,12 +5,12 @@
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/SoundsManager.h"
-#include "core/utils/AlignUtil.h"
 #include "core/utils/MathUtil.h"
 #include "model/BoosterNames.h"
 #include "model/GameModel.h"
 #include "platform/display/Image.h"
 #include "platform/graphics/Filter.h"
+#include "view/components/GuidedFlight.h"
 #include "view/game/BoardPictures.h"
 #include "view/game/PieceLooks.h"
 
@@ -37,13 +37,15 @@ void fly(const Ref<Container>& screen, const board::Cue& cue, const std::functio
     icon->setPosition(AlignUtil::STAGE_WIDTH + kBeyondEdge, AlignUtil::STAGE_HEIGHT / 2.0 + spread);
     screen->addChild(icon);
 
-    const Point target = isForMoves ? movesPlace() : LevelBoard::stagePlace(cue.at);
+    const auto target = [screen, movesPlace, isForMoves, at = cue.at] {
+        return screen->globalToLocal(isForMoves ? movesPlace() : LevelBoard::stagePlace(at));
+    };
     const double delay = cue.other / kStepsASecond;
-    AlignUtil::flyPath(icon, screen->globalToLocal(target),
-                       {.scale = isForMoves ? kScaleAtMoves : 1,
-                        .onComplete = [icon = icon.get()] { icon->removeFromParent(true); },
-                        .duration = board::kBoosterFlight / kStepsASecond,
-                        .delay = delay});
+    flyToGoal(icon, target,
+              {.scale = isForMoves ? kScaleAtMoves : 1,
+               .onComplete = [icon = icon.get()] { icon->removeFromParent(true); },
+               .duration = board::kBoosterFlight / kStepsASecond,
+               .delay = delay});
     Runtime::application().tweens().delayedCall(delay, [] { Context::soundsManager().playSound("boosterLanding"); });
 }
 
@@ -57,11 +59,11 @@ void flyBomb(const Ref<Container>& screen, const board::Cue& cue, Point from) {
     bomb->setScale(size);
     bomb->setPosition(screen->globalToLocal(from));
     screen->addChild(bomb);
-    AlignUtil::flyPath(bomb, screen->globalToLocal(LevelBoard::stagePlace(cue.at)),
-                       {.scale = size * kBombShrinks,
-                        .onComplete = [bomb = bomb.get()] { bomb->removeFromParent(true); },
-                        .duration = board::kBombFlight / kStepsASecond,
-                        .curvature = kBombCurve});
+    flyToGoal(bomb, [screen, at = cue.at] { return screen->globalToLocal(LevelBoard::stagePlace(at)); },
+              {.scale = size * kBombShrinks,
+               .onComplete = [bomb = bomb.get()] { bomb->removeFromParent(true); },
+               .duration = board::kBombFlight / kStepsASecond,
+               .curvature = kBombCurve});
 }
 
 } // namespace
