@@ -160,15 +160,18 @@ void StoreModel::recordSaleAward(const StoreItemVO& storeItem) const {
 
 void StoreModel::checkForNewUnlockedItems() {
     newItems.clear();
-    const int level = Context::userModel().maxCompletedLevel();
+    unlockedItemsThisLevel = false;
+    const UserModel& player = Context::userModel();
     for (const auto& entry : entries) {
-        if (entry->unlock != level)
+        if (entry->unlock != player.maxCompletedLevel())
             continue;
-        categoriesWithNewItems.push_back(entry->currency == StoreItemVO::CURRENCY_COINS ? StoreItemVO::SPECIAL : entry->category);
         if (std::ranges::none_of(newItems, [&](const auto& known) { return known->type == entry->type; }))
             newItems.push_back(entry);
+        if (entry->category != StoreItemVO::CATEGORY_FISH && !player.scenes().isOlvaraUnlocked(entry->olvara))
+            continue; // the player is called to nothing that the shop doesn't show yet
+        categoriesWithNewItems.push_back(entry->currency == StoreItemVO::CURRENCY_COINS ? StoreItemVO::SPECIAL : entry->category);
+        unlockedItemsThisLevel = true;
     }
-    unlockedItemsThisLevel = !newItems.empty();
 }
 
 std::vector<Ref<StoreItemVO>> StoreModel::getNewItemsByCategory(const std::string& category) const {

@@ -103,6 +103,7 @@ TEST_F(Store, ASoldItemLeavesItsOwnerAndPaysNothingByItself) {
 }
 
 TEST_F(Store, WhatIsNewStaysNewWhenTheWholeGameDataComesAfterTheLevel) {
+    world.user().user()->maxOlvara = 3;
     world.win(1);
     world.win(2);
     store().categoryOpened("fish");
@@ -114,7 +115,17 @@ TEST_F(Store, WhatIsNewStaysNewWhenTheWholeGameDataComesAfterTheLevel) {
     EXPECT_THAT(store().newItems, IsEmpty());
 }
 
+TEST_F(Store, NobodyIsCalledToThingsOfAnOlvaraThatIsStillLocked) {
+    world.win(1);
+    world.win(2);
+    EXPECT_THAT(store().categoriesWithNewItems, ElementsAre("fish", "special"));
+    world.user().user()->maxOlvara = 2;
+    store().checkForNewUnlockedItems();
+    EXPECT_THAT(store().categoriesWithNewItems, ElementsAre("fish", "special", "special", "decoration"));
+}
+
 TEST_F(Store, AWonLevelBringsNewsUntilTheyAreLookedAt) {
+    world.user().user()->maxOlvara = 3;
     world.win(1);
     EXPECT_THAT(store().categoriesWithNewItems, ElementsAre("fish"));
     world.win(2);
