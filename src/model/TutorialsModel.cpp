@@ -67,8 +67,15 @@ Ref<TutorialVO> stepOf(const Value& row) {
     return step;
 }
 
+// Who owns something already has found the shop without being led there.
+bool isOutdated(const TutorialVO& step) {
+    const bool leadsToShop = step.id == TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP || step.id == kShopTutorial;
+    return leadsToShop && Context::userModel().scenes().ownsItems();
+}
+
 bool isBegunBy(const TutorialVO& step, const TutorialEvent& event) {
-    return !step.viewed && step.trigger == event.trigger && step.triggerValue.toText() == event.triggerValue.toText();
+    const bool fits = step.trigger == event.trigger && step.triggerValue.toText() == event.triggerValue.toText();
+    return fits && !step.viewed && !isOutdated(step);
 }
 
 bool pointsAtHub(const TutorialVO& step) {
@@ -117,8 +124,6 @@ bool TutorialsModel::comesTooEarly(const TutorialEvent& trigger) const {
 
 bool TutorialsModel::isAllowed(const TutorialVO& step) const {
     const UserModel& player = Context::userModel();
-    if (step.id == TUTORIAL_TRIGGER_RETURN_TO_MAP && player.scenes().ownsItems())
-        return false;
     if (step.id == kShopTutorial && !Context::isOnline()) // it is closed
         return false;
     // Dirt lies over all buttons of the hub.

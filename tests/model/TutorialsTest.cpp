@@ -157,6 +157,17 @@ TEST_F(Tutorials, NobodyIsSentToTheShopWhileItIsClosed) {
     EXPECT_EQ(at("returnToMap", 1), "olvara1");
 }
 
+TEST_F(Tutorials, WhoHasFoundTheShopAloneIsNotLedThere) {
+    tutorials.loadTutorials(decodeJson(R"([{"id": "olvara1", "trigger": ["returnToMap", 1]}])"));
+    const TutorialEvent afterLevel(TutorialEvent::TRIGGER_TUTORIAL, decodeJson(R"({"trigger": "returnToMap", "triggerValue": 1})"));
+    EXPECT_TRUE(tutorials.awaits(afterLevel));
+    StoreItemVO fish;
+    fish.type = "fish01";
+    Context::userModel().scenes().addItem(fish, "Flo");
+    EXPECT_FALSE(tutorials.awaits(afterLevel)) << "nor does it wait for ever";
+    EXPECT_EQ(at("returnToMap", 1), "");
+}
+
 TEST_F(Tutorials, WhoQuitBeforeTheFirstFishIsLedToItAtTheNextStart) {
     const auto isMissed = [](int level) {
         return std::ranges::any_of(missedLessons().items(), [&](const Value& event) {
