@@ -3,6 +3,7 @@
     /usr/bin/python3 web/test.py [WebEdition.test_…]      OLVARA_SHOTS=FOLDER keeps a picture of each step
 """
 import sys
+import time
 import unittest
 from contextlib import ExitStack
 
@@ -32,6 +33,14 @@ class WebEdition(unittest.TestCase):
         browser.until("the picture again", lambda: browser.colours() > FEW_COLOURS)
         browser.shot("card")
         browser.make_move()
+
+    def test_a_line_lost_at_the_start_only_delays_it(self):
+        _, browser = self.page(players="new")
+        browser.open()
+        browser.driver.set_network_conditions(offline=True, latency=0, throughput=0)
+        time.sleep(12)  # longer than a download waits for its line
+        browser.driver.delete_network_conditions()
+        browser.until("the first move", lambda: browser.board().get("moves"))
 
     def test_a_phone_is_filled_however_it_is_held_and_heard_from_the_first_touch(self):
         _, browser = self.page(players="new")

@@ -68,6 +68,7 @@ public:
     virtual void likeMe();
     void gotoURL(const std::string& url, const Value& variables = {}); // in the system's browser
     void refreshPage() { gotoURL(CANVAS_PAGE); }
+    void startAgain() { callPage("startAgain"); } // once the server can be reached
     void purchaseProduct(const std::string& packageId);
 
     // The hosting page

@@ -49,6 +49,8 @@ void ServerErrorAlert::createChildren() {
         createWithoutLayout();
     else
         createFromLayout();
+    if (isFatal() && !Context::isMobile())
+        Context::callsMap().startAgain();
     Alert::createChildren();
 }
 
@@ -68,13 +70,19 @@ void ServerErrorAlert::createFromLayout() {
     iconPosition = LayoutManager::askPoint(parts.key("icon"));
 }
 
-// The start failed before places and texts were there, maybe even without pictures: a part of the installation is damaged.
+// The start failed before places and texts were there, maybe even without pictures: a part of the installation is damaged, or the line
+// of a web page has gone.
 void ServerErrorAlert::createWithoutLayout() {
     const Rectangle size{0, 0, 560, 300}, button{180, 200, 200, 70};
     support = make<Quad>(size.width, size.height, 0xFFF3D6);
     addChild(support);
-    message = "Some files of the game are missing.\nPlease install it again.";
     messageStyle = plainStyle({30, 40, size.width - 60, 130}, 28, 0x5B3212);
+    if (!Context::isMobile()) {
+        message = "The game did not come whole.\nIt starts again\nonce you are on the network.";
+        messageStyle->y = 85;
+        return;
+    }
+    message = "Some files of the game are missing.\nPlease install it again.";
 
     const TextStyle label = plainStyle({0, 0, button.width, button.height}, 34, 0xFFFFFF);
     const auto okButton = Button::createButton({}, [this] { close(); }, "OK", label);
