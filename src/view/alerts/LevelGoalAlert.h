@@ -14,7 +14,6 @@ namespace olvara {
 class LevelGoalAlert : public Alert {
 public:
     void init() override;
-    void onResize() override;
     void close(std::function<void()> onClose = {}) override;
     void dispose() override;
 
@@ -26,15 +25,13 @@ private:
     void enter(const Ref<TaskBubble>& bubble, double delay);
     void onTouch(class TouchEvent& event);
     void leave();
-    void flyIcons();
-    void flyIcon(const TaskBubble& bubble, int index, double seconds);
+    void flyIcon(const Ref<TaskBubble>& bubble, int index) const;
 
     bool isBossLevel = false; // everything is for the sea king
     std::vector<Ref<TaskBubble>> bubbles;
     Ref<ClipProxy> garland;
     Timers::Id exitTimer = 0, closeTimer = 0;
     bool leaving = false;
-    double leftAt = 0; // milliseconds
 };
 
 } // namespace olvara
