@@ -15,11 +15,12 @@ public:
     Buyer(Phone& phone, Till& till, unsigned seed);
 
     void showPurse(); // once everything that was paid for should be there
+    void findNetwork(); // in a game that has begun without it
     void buy();       // never ends by itself
 
 private:
     void note(const Value& purchase); // the player has paid
-    void settle();
+    void settle(int quietTurns = 180);
 
     void buyProduct();
     void buyPackage();
@@ -32,7 +33,7 @@ private:
     Phone& phone;
     Till& till;
     std::mt19937 chance;
-    bool isSpinning = false;
+    bool isSpinning = false, hasFoundNetwork = false;
 };
 
 } // namespace olvara::soak

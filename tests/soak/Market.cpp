@@ -65,13 +65,15 @@ private:
     void setWeather(const char* weather) { Phone::setServer(folder, weather); }
 
     void visit(const std::string& address) {
-        const bool hasServer = address != kNoServer;
+        const bool hasServer = address != kNoServer, findsNetworkLater = hasServer && !isFirst && oneIn(4);
         setWeather(kWeathers[0]);
         till.isSettled = till.isOpen = till.isStuck = false;
         const Life life(
             [&, seed = chance()] {
-                Phone phone(folder, address, device);
+                Phone phone(folder, address, device, findsNetworkLater ? "off" : "on");
                 Buyer buyer(phone, till, seed);
+                if (findsNetworkLater)
+                    buyer.findNetwork();
                 if (hasServer)
                     buyer.showPurse();
                 buyer.buy();

@@ -19,7 +19,8 @@ public:
     static void setServer(const std::filesystem::path& folder, std::string_view settings);
 
     static constexpr std::string_view kPage = "page"; // as a device
-    Phone(const std::filesystem::path& folder, const std::string& server, std::string_view device = "android");
+    Phone(const std::filesystem::path& folder, const std::string& server, std::string_view device = "android",
+          std::string_view network = "on");
     ~Phone();
 
     void turn();

@@ -39,9 +39,10 @@ public:
     Id send(HttpRequest request, HttpHandlers handlers) override {
         const Id id = ++lastId;
         const bool isRemote = isOnNetwork(request.address);
-        senders.emplace(id, Sender{std::move(handlers), isRemote});
-        if (isRemote && !isOnline)
-            return id; // "deliver" tells that it failed
+        const bool isCut = isRemote && !isOnline;
+        senders.emplace(id, Sender{std::move(handlers), isRemote, isCut});
+        if (isCut)
+            return id; // "deliver" tells that it failed, also when the network comes back before
         request.timeoutSeconds = request.timeoutSeconds / timeLapse + standsStill;
         worker.start(id, withEncodedFields(std::move(request)));
         return id;
@@ -58,8 +59,7 @@ public:
             tellProgress(id, ratio);
         for (const auto& [id, answer] : news.answers)
             tellEnd(id, answer);
-        if (!isOnline)
-            failRemoteOnes();
+        failCutOnes();
     }
 
     void setOnline(bool online) override { isOnline = online; }
@@ -69,13 +69,13 @@ public:
 private:
     struct Sender {
         HttpHandlers handlers;
-        bool isRemote = false;
+        bool isRemote = false, isCut = false;
     };
 
-    void failRemoteOnes() {
+    void failCutOnes() {
         std::vector<Id> cut;
         for (const auto& [id, sender] : senders)
-            if (sender.isRemote)
+            if (sender.isCut || (sender.isRemote && !isOnline))
                 cut.push_back(id);
         for (const Id id : cut) {
             worker.cancel(id);

@@ -87,7 +87,12 @@ TEST_F(HttpTest, WithoutTheNetworkOnlyFilesCome) {
     EXPECT_EQ(endOf(requestFor(server.address("/new"))), "error 0 ");
     EXPECT_EQ(underWay.ends, std::vector<std::string>{"error 0 "});
     EXPECT_EQ(endOf(requestFor("text")), "complete 200 packaged");
-    http->setOnline(true);
+
+    Notes tooEarly;
+    http->send(requestFor(server.address("/new")), tooEarly.handlers());
+    http->setOnline(true); // before the next turn
+    http->deliver();
+    EXPECT_EQ(tooEarly.ends, std::vector<std::string>{"error 0 "});
     EXPECT_EQ(endOf(requestFor(server.address("/new"))), "complete 200 ok");
 }
 
