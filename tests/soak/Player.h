@@ -39,6 +39,8 @@ private:
 
     void start();
     void compare();
+    void playTurn(bool rests = false);
+    void findNetwork(); // in a game that has begun without it
     void doSomething();
     void land();
     void flyIn(int amount, const char* currency); // coins on their way to their bar

@@ -58,10 +58,10 @@ bool waitUntilPlaying(const Ledger& ledger) {
 }
 
 std::function<void()> gameOf(const std::filesystem::path& folder, const std::string& server, std::string_view device, Ledger& ledger,
-                             unsigned seed) {
+                             unsigned seed, std::string_view network = "on") {
     ledger.isPlaying = ledger.isStuck = false;
     return [=, &ledger] {
-        Phone phone(folder, server, device);
+        Phone phone(folder, server, device, network);
         Player(phone, ledger, seed).play();
     };
 }
@@ -81,7 +81,9 @@ void play(int kills, std::string_view device) {
     const auto oneIn = [&](unsigned times) { return chance() % times == 0; };
     const auto pause = [&](int longest) { std::this_thread::sleep_for(microseconds(chance() % static_cast<unsigned>(longest))); };
     for (int number = 0; number < kills; ++number) {
-        const Life life(gameOf(folder, oneIn(5) ? kNoServer : address, device, ledger, chance()), ledger.crashes);
+        const bool findsNetworkLater = device != Phone::kPage && !ledger.isEmpty() && oneIn(5);
+        const std::string there = oneIn(5) && !findsNetworkLater ? kNoServer : address;
+        const Life life(gameOf(folder, there, device, ledger, chance(), findsNetworkLater ? "off" : "on"), ledger.crashes);
         if (oneIn(6)) { // in the middle of the start
             pause(kLongestStart);
             continue;
