@@ -43,8 +43,8 @@ void WordsPlace::spareBeneath(const Panel& lesson, Point subject) {
     const LayersManager& layers = Context::layersManager();
     for (int i = layers.numChildren(LayersManager::PANELS_LAYER) - 1; i >= 0; --i) {
         const Ref<DisplayObject> view = layers.getChildAt(i, LayersManager::PANELS_LAYER);
-        const auto* const panel = dynamic_cast<const Panel*>(view.get());
-        if (panel && panel != &lesson && !panel->closing() && panel->boundsIn(nullptr).contains(subject))
+        auto* const panel = dynamic_cast<Panel*>(view.get());
+        if (panel && panel != &lesson && !panel->closing() && panel->hitTest(panel->globalToLocal(subject)))
             return spareTextsAndButtons(*panel);
     }
     for (const int layer : {LayersManager::SCREENS_LAYER, LayersManager::BARS_LAYER})

@@ -14,7 +14,7 @@ class WordsPlace {
 public:
     void spareLighted(const Rectangle& area, Point around = {});
     void spareBoard(); // each of its cells
-    // Texts and buttons of the panel in which the subject stands, or else of the screen.
+    // Texts and buttons of the panel to which a touch on the subject would go, or else of the screen.
     void spareBeneath(const Panel& lesson, Point subject);
 
     // The usual place where the words hide nothing there, else the best one.
