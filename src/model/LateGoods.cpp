@@ -24,8 +24,8 @@ constexpr double kSecond = 1000;
 constexpr double kUntilCreditsAreTold = 1100; // milliseconds: the server hears of coins that have come a second later
 constexpr int kQuiet = 3;                     // seconds; longer than a reward flies to its bar
 
-// What a spin or a purchase can change beside the balances.
-const std::vector<std::string_view> kParts{"helpers", "lives", "dailyBonus"};
+// What a spin or a purchase can change beside the balances; the last has the offers.
+const std::vector<std::string_view> kParts{"helpers", "lives", "dailyBonus", "profile"};
 
 bool isHubQuiet() {
     return Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN && !Context::root().isLoading &&

@@ -47,6 +47,12 @@ void tellPurchaseError(int code) { tellError("alert_serverError_purchase", {code
 // The store has sold, and the player gets it as soon as the server can be asked.
 void tellDelay() { tellError("alert_serverError_purchaseFollows", {kNotChecked}); }
 
+// The welcome pack is sold once.
+void endWelcome() {
+    if (std::exchange(SetupMap::DEAL_ALLOWED, false))
+        send<ProductEvent>(ProductEvent::DEAL_SUCCEED);
+}
+
 } // namespace
 
 void ProductsModel::loadProducts(const Value& data) {
@@ -368,8 +374,11 @@ void ProductsModel::onRefused(Order& order, const Value& answer) {
 void ProductsModel::onGranted(Order& order, const std::string& productId) {
     order.granted = true;
     store().finish(order.purchase);
-    if (const auto product = productOf(order.purchase); product && !isApple())
+    const auto product = productOf(order.purchase);
+    if (product && !isApple())
         product->owned = true;
+    if (product && product->type == ProductVO::SPECIAL_OFFER_TYPE)
+        endWelcome(); // also where it was bought in another run
     if (order.isNews)
         credit(productId);
     else if (!whenSettled) // the server's record has the goods, but maybe not the device's
@@ -398,8 +407,7 @@ void ProductsModel::onServersRecord() {
 // An offer can be bought once, and some packs of diamonds lead to one.
 void ProductsModel::updateOffers(const ProductVO& bought) {
     if (bought.type == ProductVO::SPECIAL_OFFER_TYPE) {
-        SetupMap::DEAL_ALLOWED = false;
-        send<ProductEvent>(ProductEvent::DEAL_SUCCEED);
+        endWelcome();
     } else if (bought.type == ProductVO::SPECIAL_SALE_TYPE) {
         Context::profileModel().disableSpecialSale(bought.id);
     } else if (bought.type == ProductVO::PROGRESSIVE_SALE_TYPE) {
