@@ -59,6 +59,7 @@ void LateGoods::ask() {
     const auto onRecord = [self = Weak(this), before = balances()](const Value& record) {
         if (!self)
             return;
+        self.get()->retry->stop();
         if (record["userData"].isObject() && isHubQuiet() && !Context::serverQueue().hasCallsInQueue() && balances() == before)
             take(record);
         else

@@ -373,6 +373,8 @@ void ProductsModel::onRefused(Order& order, const Value& answer) {
 
 void ProductsModel::onGranted(Order& order, const std::string& productId) {
     order.granted = true;
+    if (std::ranges::all_of(orders, [](const auto& entry) { return entry.second.granted; }))
+        nextCheck->stop();
     store().finish(order.purchase);
     const auto product = productOf(order.purchase);
     if (product && !isApple())
