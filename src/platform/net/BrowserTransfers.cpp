@@ -14,7 +14,7 @@ namespace {
 constexpr int kMostDownloads = 4;  // a browser has six connections to a server; the others are for posts
 constexpr Http::Id kAhead = 0;     // of the file that comes before anybody asks for it
 constexpr double kStaysAhead = 300; // seconds
-constexpr double kLineReturns = 5000, kUntilNextTry = 1000; // milliseconds
+constexpr double kLineReturns = 2000, kUntilNextTry = 500; // milliseconds
 
 } // namespace
 
