@@ -359,7 +359,7 @@ void ProductsModel::onRefused(Order& order, const Value& answer) {
     else
         nextCheck->later();
     if (order.quiet)
-        return; // the next look at the shop tries again
+        return; // nobody waits for the answer
     if (!answer.isObject()) {
         logRemotely(Value::object({{"type", "Payment Verification Error - Network failure"}, {"code", kNotChecked}}));
         tellDelay();

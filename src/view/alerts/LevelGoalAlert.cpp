@@ -107,9 +107,11 @@ void LevelGoalAlert::leave() {
 // To the small picture of the same goal; one whose turn hasn't come fades where it is.
 void LevelGoalAlert::flyIcon(const Ref<TaskBubble>& bubble, int index) const {
     const std::string place = (isBossLevel ? "bossTaskBubble" : "taskBubble") + std::to_string(index);
+    const auto goal = [bubble, place] {
+        return bubble->globalToLocal(PositionsRegister::getPosition(place).value_or(Point())); // none once the level was left
+    };
     if (PositionsRegister::getPosition(place) && (isBossLevel || index < TasksBar2::MAX_TASKS_NUM))
-        flyToGoal(bubble->icon(), [bubble, place] { return bubble->globalToLocal(*PositionsRegister::getPosition(place)); },
-                  {.scale = isBossLevel ? kIconScaleOnBoss : kIconScale, .duration = kIconTime});
+        flyToGoal(bubble->icon(), goal, {.scale = isBossLevel ? kIconScaleOnBoss : kIconScale, .duration = kIconTime});
     tweens().to(*bubble->icon(), kIconFades, {{prop::alpha, 0}}, {.delay = kIconTime - kIconFades});
 }
 

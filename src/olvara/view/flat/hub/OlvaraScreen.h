@@ -28,7 +28,7 @@ public:
 
     void show(const Value& newInitObj = {}) override;
 
-    // Diamonds that the player got for a film leave the closing shop for their bar, which counts them as they arrive.
+    // Diamonds that the player got for money or a film, or while the game was away, fly to their bar, which counts them as they arrive.
     void flyAdsCoinsFromAddCurrencyPanel(int amount);
 
     const Ref<Container>& fishWords() const { return controls->fishWords; }
