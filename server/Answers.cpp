@@ -1,6 +1,5 @@
 #include "server/Answers.h"
 
-#include "server/ProgressiveSale.h"
 
 #include <algorithm>
 

@@ -5,7 +5,6 @@
 #include "controller/Handheld.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
-#include "core/events/ScreenEvent.h"
 #include "core/managers/ScreensManager.h"
 
 #include <algorithm>

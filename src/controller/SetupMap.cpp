@@ -20,7 +20,6 @@
 #include "core/ui/Button.h"
 #include "core/ui/CustomCursor.h"
 #include "core/ui/ToolTip.h"
-#include "core/utils/DisplayUtil.h"
 #include "platform/base/Log.h"
 #include "platform/value/Json.h"
 

@@ -12,7 +12,6 @@
 #include "core/managers/SoundsMap.h"
 #include "core/service/Hashes.h"
 #include "core/utils/MathUtil.h"
-#include "core/utils/ObjectUtil.h"
 #include "core/utils/StringUtil.h"
 #include "events/GameEvent.h"
 #include "events/HelperEvent.h"

@@ -10,7 +10,6 @@
 #include "events/HelperEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "model/GameModel.h"
-#include "model/LevelsModel.h"
 #include "model/LivesModel.h"
 #include "model/Neighbours.h"
 #include "model/RigState.h"

@@ -1,7 +1,6 @@
 #include "model/LevelServices.h"
 
 #include "controller/AboveController.h"
-#include "controller/Analytics.h"
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/DataReaders.h"

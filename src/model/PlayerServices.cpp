@@ -2,7 +2,6 @@
 #include "controller/Context.h"
 #include "controller/DataReaders.h"
 #include "controller/InjectorMap.h"
-#include "controller/LoadController.h"
 #include "core/Tunables.h"
 #include "core/managers/StorageManager.h"
 #include "model/FriendsModel.h"

@@ -3,7 +3,6 @@
 #include "controller/Context.h"
 #include "core/utils/MathUtil.h"
 #include "model/UserModel.h"
-#include "platform/base/Log.h"
 
 #include <algorithm>
 #include <cmath>

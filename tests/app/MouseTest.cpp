@@ -3,7 +3,6 @@
 #include "core/utils/AlignUtil.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
-#include "platform/value/Json.h"
 #include "tests/app/WebEdition.h"
 
 namespace olvara {

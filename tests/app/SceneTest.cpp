@@ -1,7 +1,6 @@
 #include "controller/GameApp.h"
 #include "controller/RenderLayersManager.h"
 #include "core/events/ScreenEvent.h"
-#include "events/GameEvent.h"
 #include "events/OlvaraEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "model/EndGameLoopModel.h"

@@ -4,7 +4,6 @@
 #include "core/managers/AssetsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "model/ProductsModel.h"
-#include "platform/value/Json.h"
 #include "tests/app/WebEdition.h"
 #include "view/bars/SettingsBar.h"
 #include "view/game/LevelSpaces.h"

@@ -10,7 +10,6 @@
 #include "core/managers/SoundsManager.h"
 #include "core/ui/ClipLoadingIndicator.h"
 #include "core/utils/AlignUtil.h"
-#include "core/utils/ClipUtils.h"
 #include "events/GameEvent.h"
 #include "events/HelperEvent.h"
 #include "events/ScoreEvent.h"

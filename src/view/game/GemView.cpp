@@ -10,7 +10,6 @@
 #include "platform/graphics/Filter.h"
 #include "view/game/BoardPictures.h"
 #include "view/game/PieceLooks.h"
-#include "view/game/PieceParts.h"
 #include "view/game/Remains.h"
 
 #include <algorithm>

@@ -4,7 +4,6 @@
 #include "controller/Handheld.h"
 #include "core/Runtime.h"
 #include "core/managers/PopUpManager.h"
-#include "core/utils/AlignUtil.h"
 #include "events/GameEvent.h"
 #include "model/GameModel.h"
 #include "model/LevelsModel.h"

@@ -2,7 +2,6 @@
 
 #include "olvara/controller/input/IOlvaraInputState.h"
 #include "olvara/controller/input/InputStateNames.h"
-#include "platform/time/Timers.h"
 
 #include <map>
 #include <string>

@@ -3,7 +3,6 @@
 #include "controller/Context.h"
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
-#include "core/managers/LayoutManager.h"
 #include "core/utils/AlignUtil.h"
 #include "events/ScoreEvent.h"
 #include "model/FriendsModel.h"

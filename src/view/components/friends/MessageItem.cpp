@@ -5,7 +5,6 @@
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
-#include "core/utils/DisplayUtil.h"
 #include "core/utils/StringUtil.h"
 #include "events/HelperEvent.h"
 #include "events/LifeEvent.h"

@@ -9,7 +9,6 @@
 #include "events/OpenPanelEvent.h"
 #include "model/GameModel.h"
 #include "model/Neighbours.h"
-#include "model/TutorialsModel.h"
 
 #include <algorithm>
 

@@ -17,7 +17,6 @@
 #include "model/AdsModel.h"
 #include "model/HelpersModel.h"
 #include "model/LevelsModel.h"
-#include "model/Neighbours.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 #include "platform/display/Touch.h"

@@ -9,7 +9,6 @@
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/AlignUtil.h"
-#include "core/utils/DisplayUtil.h"
 #include "core/utils/MathUtil.h"
 #include "core/utils/StringUtil.h"
 #include "events/MapEvent.h"

@@ -3,7 +3,6 @@
 #include "controller/Context.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
-#include "core/managers/AssetsManager.h"
 #include "core/managers/LayersManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"

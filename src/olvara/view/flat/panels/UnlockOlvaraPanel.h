@@ -2,7 +2,6 @@
 
 #include "core/ui/Panel.h"
 #include "model/vos/GoalVO.h"
-#include "platform/display/Container.h"
 #include "platform/display/Image.h"
 
 namespace olvara {

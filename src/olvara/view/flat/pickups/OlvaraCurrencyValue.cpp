@@ -4,7 +4,6 @@
 #include "core/Runtime.h"
 #include "core/managers/LayersManager.h"
 #include "core/managers/LayoutManager.h"
-#include "core/utils/DisplayUtil.h"
 #include "olvara/Spaces.h"
 #include "platform/display/TextField.h"
 #include "view/components/ViewParts.h"

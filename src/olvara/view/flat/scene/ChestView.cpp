@@ -12,7 +12,6 @@
 #include "events/OlvaraEvent.h"
 #include "events/UserEvent.h"
 #include "model/Statistics.h"
-#include "model/StoreModel.h"
 #include "model/UserModel.h"
 #include "olvara/Olvara.h"
 #include "olvara/Spaces.h"

@@ -2,7 +2,6 @@
 
 #include "controller/Context.h"
 #include "core/Runtime.h"
-#include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
