@@ -18,6 +18,7 @@ protected:
     }
 
     Value play(const std::string& command) { return game->play(command); }
+    void tapWhenThere(const std::string& button) { game->tapWhenThere(button); }
     void pass(double seconds) { game->pass(seconds); }
 
     std::unique_ptr<WholeGame> game;

@@ -38,8 +38,7 @@ public:
     // Clara's hub: three scenes full of fish and things, 30 diamonds, 100 coins. The day's offers are closed, and all is clean.
     void switchOnForClara() {
         switchOn();
-        for (const char* command : {"until StartScreen.facebookButton", "wait 1", "tap StartScreen.facebookButton"})
-            play(command);
+        tapWhenThere("StartScreen.facebookButton");
         passUntil([] { return Context::olvara() && Context::olvara()->loadingComplete() && !Context::root().isLoading; });
         passUntil([] {
             Context::popUpManager().closeAllPanels();
@@ -54,6 +53,11 @@ public:
         if (!answer["ok"].toFlag())
             throw std::runtime_error(command + ": " + answer["error"].toText());
         return answer;
+    }
+    void tapWhenThere(const std::string& button) {
+        play("until " + button);
+        play("wait 1"); // the player has to see it first
+        play("tap " + button);
     }
     void pass(double seconds) { driver->pass(seconds); }
     void passUntil(const std::function<bool()>& reached) {
