@@ -28,8 +28,8 @@ constexpr ScenePoint kFromShop{-440, 0, -320}; // upper right
 constexpr double kShopSoundDelay = 700, kXpDelay = 3200, kAnnounceDelay = 200, kLessonDelay = 900; // milliseconds
 constexpr double kSplashes[] = {0, 350, 900}; // milliseconds
 constexpr ScenePoint kOutOfChest{20, 0, -40}, kAboveChest{0, 0, -200};
-constexpr double kAcross = 400;                                 // units from the middle
-constexpr double kFright = 500, kFlight = 100;                   // milliseconds, units for each threat
+constexpr double kAcross = 400;                         // units from the middle
+constexpr double kFright = 500, kFlight = 100;          // milliseconds, units for each threat
 constexpr double kSmall = 0.1, kGrowTime = 1;           // scale and seconds, out of a chest
 constexpr double kNetTime = 0.5, kNetDepth = 40;        // seconds, units down the screen
 constexpr double kSettingOut = 4;                       // seconds at most, where a scene begins

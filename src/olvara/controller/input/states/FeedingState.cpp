@@ -24,7 +24,7 @@ namespace {
 constexpr int kPellets = 4; // from one tip of the can
 constexpr int kChoices = 5;
 constexpr double kScatterDelay = 10, kCanTime = 1000; // milliseconds
-constexpr double kAcross = 576, kCanWidth = 100;       // scene units; the first from the middle
+constexpr double kAcross = 576, kCanWidth = 100;      // scene units; the first from the middle
 constexpr double kBelowBars = 56;                     // of the hub, when the can would stick out at the top
 constexpr ScenePoint kFromCan{37, 0, 100};            // where its opening lies
 constexpr double kAppetite = 220;                     // from there to a hungry fish
