@@ -30,7 +30,7 @@ public:
     void show(Moment moment); // with its sound, and back to rest
     void walk(bool isToTheLeft);
     void eat(const board::Look& prey); // a crab that has come up under it
-    void feelHit();                // though it looks as before
+    void feelHit(); // though it looks as before
     void sound(Moment moment);
     bool play(Moment moment, std::function<void()> onEnd); // false, and no call, where it has no clip for that
 
@@ -45,7 +45,7 @@ private:
     bool wearOrRecover(const board::Look& former);
     bool loseLife();
     void tick();
-    void start(); // as somebody who is startled
+    void flinch();
     void removeOverlay(board::Overlay former);
     bool playAndRest(const std::string& sequence);
 
