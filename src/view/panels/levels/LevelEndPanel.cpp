@@ -197,6 +197,7 @@ void LevelEndPanel::createNewItems(const ViewParts& parts) {
             newItems->addChild(make<LevelEndItem>(*items[i], kFirstItem + kBetweenItems * static_cast<double>(i)));
     }
     const Rectangle holder = bonusHolder->bounds();
+    newItems->setScale(1);
     newItems->setScale(std::min(1.0, kItemsRoom * holder.width / newItems->width())); // the first level brings many things at once
     AlignUtil::centerMiddle(holder, newItems);
 }
