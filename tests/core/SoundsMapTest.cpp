@@ -1,6 +1,7 @@
 #include "core/managers/SoundsMap.h"
 
 #include "core/events/SoundEvent.h"
+#include "platform/services/StandInServices.h"
 #include "tests/ProjectFile.h"
 #include "tests/support/TestApplication.h"
 
@@ -110,14 +111,17 @@ TEST_F(Music, EffectsComeOnceTheirPackageIsInTheCache) {
     EXPECT_FALSE(sounds->getSound("unused"));
 }
 
-TEST_F(Music, AFailedDownloadIsTriedAgain) {
+TEST_F(Music, ComesAsSoonAsTheNetworkIsBack) {
     std::filesystem::rename(test.folder / "remote/assets", test.folder / "remote/elsewhere");
     map->loadSounds();
     toHub(1);
-    test.run(5);
+    test.run(40);
     EXPECT_EQ(heard(), "");
     std::filesystem::rename(test.folder / "remote/elsewhere", test.folder / "remote/assets");
-    test.run(25);
+    auto& phone = dynamic_cast<StandInServices&>(test.application.services());
+    phone.choose("network", "off");
+    phone.choose("network", "on");
+    test.run(2);
     EXPECT_EQ(heard(), "menuMusic1 ");
     EXPECT_TRUE(sounds->getSound("swap"));
 }

@@ -5,12 +5,13 @@
 #include "core/utils/DisplayUtil.h"
 
 #include <array>
+#include <utility>
 
 namespace olvara {
 
 namespace {
 
-constexpr double kLookAgain = 1, kTryAgain = 20; // seconds
+constexpr double kLookAgain = 1; // seconds
 constexpr const char* kMusic = "music"; // keys of the player's local state: the switches
 constexpr const char* kSounds = "sounds";
 constexpr std::array kTuneOfZone{0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 1, 5}; // 0: none
@@ -97,7 +98,7 @@ void SoundsMap::fetchPackage() {
         "gameSounds", [](double) { gameSoundsCacheLoading = false; },
         [self = Weak(this)] {
             if (self)
-                Runtime::application().tweens().delayedCall(kTryAgain, self.get(), [self] { self.get()->fetchPackage(); });
+                self.get()->missingEffects->later();
         });
 }
 
@@ -110,20 +111,24 @@ void SoundsMap::bring(const RemoteFile& track) {
         assets->loadAndCacheMusic(
             track,
             [self = Weak(this), name = track.name](double) {
-                if (self)
-                    self.get()->add(name);
+                if (!self)
+                    return;
+                if (self.get()->missingTracks.empty())
+                    self.get()->missingMusic->stop();
+                self.get()->add(name);
             },
             [self = Weak(this), track] {
-                if (self)
-                    self.get()->bringLater(track);
+                if (!self)
+                    return;
+                self.get()->missingTracks.push_back(track);
+                self.get()->missingMusic->later();
             });
 }
 
-void SoundsMap::bringLater(const RemoteFile& track) {
-    Runtime::application().tweens().delayedCall(kTryAgain, this, [this, track] {
+void SoundsMap::bringMissing() {
+    for (const RemoteFile& track : std::exchange(missingTracks, {}))
         if (track.name == MENU_MUSIC || track.name == GAME_MUSIC)
             bring(track);
-    });
 }
 
 void SoundsMap::add(const std::string& track) {

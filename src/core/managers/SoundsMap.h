@@ -3,10 +3,12 @@
 #include "core/managers/AssetsManager.h"
 #include "core/managers/SoundsManager.h"
 #include "core/managers/StorageManager.h"
+#include "core/service/Retry.h"
 
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace olvara {
 
@@ -41,7 +43,7 @@ private:
     void followPlayer();
     void loadPackage();
     void bring(const RemoteFile& track);
-    void bringLater(const RemoteFile& track); // it could not be downloaded
+    void bringMissing();
     void add(const std::string& track);
     void updateMusic();
     void play(const std::string& track);
@@ -57,6 +59,9 @@ private:
     const Ref<SoundsManager> sounds;
     const Ref<AssetsManager> assets;
     const Ref<StorageManager> storage;
+
+    std::vector<RemoteFile> missingTracks; // which could not be downloaded
+    const Ref<Retry> missingMusic = make<Retry>([this] { bringMissing(); }), missingEffects = make<Retry>([this] { fetchPackage(); });
 
     Value present = Value::object(); // the switches as they were last
     struct Mutes {
