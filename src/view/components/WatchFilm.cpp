@@ -15,7 +15,7 @@ void watchFilm(const DisplayObject& offer, const std::string& place, std::functi
         panel->letRest();
     const auto tellNone = [panel = Weak<Panel>(panel)] {
         if (const auto asker = panel.lock(); asker && !asker->closing())
-            ServerErrorAlert::tell("egl_offline");
+            ServerErrorAlert::tell(Context::isOnline() ? "alert_serverError_noFilm" : "egl_offline");
     };
     Context::adsModel().showAdsAndGetAward(place, std::move(onAward), {}, tellNone);
 }
