@@ -60,10 +60,10 @@ TEST_F(LocalesPanelTest, TheFirstLevelFollowsOnlyForANewGuestWhoComesFromTheStar
         bool isGuest, isFirstRun, isFromStart;
         const char* screens;
     };
-    for (const Case& one : {Case{true, true, true, "gameScreen1 "},
-                            {false, true, true, ""},
+    for (const Case& one : {Case{false, true, true, ""},
                             {true, false, true, ""},
-                            {true, true, false, ""}}) {
+                            {true, true, false, ""},
+                            {true, true, true, "gameScreen1 "}}) { // last: what can't be had is asked for again
         screens.clear();
         Context::account().setFacebookId(one.isGuest ? "9000000001" : "100000000099");
         SetupMap::FIRST_RUN = one.isFirstRun;
