@@ -309,7 +309,13 @@ TEST_F(Scene, TheRewardOfANewPlayerLevelIsCountedWhenItHasFlownToItsBar) {
     pass(3);
     EXPECT_EQ(shownDiamonds(), before);
     EXPECT_EQ(shownLives(), lives);
-    Context::popUpManager().createPanel(panelClass<Panel>)->close(); // the level's result
+    PopUpManager& panels = Context::popUpManager();
+    panels.createPanel(panelClass<Panel>)->close(); // the level's result
+    pass(0.2);
+    const Ref<Panel> shop = panels.createPanel(panelClass<Panel>); // where a lesson has led
+    pass(4);
+    EXPECT_EQ(shownDiamonds(), before) << "the sign that tells why would lie beneath";
+    shop->close();
     pass(4);
     EXPECT_EQ(shownDiamonds(), player().coins());
 }

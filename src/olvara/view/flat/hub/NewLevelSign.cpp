@@ -20,7 +20,6 @@
 
 #include <algorithm>
 #include <memory>
-#include <utility>
 
 namespace olvara {
 
@@ -54,15 +53,14 @@ void NewLevelSign::forgetPlayer() {
 
 // A new level fills them up, which the bar tells when the heart is there.
 void NewLevelSign::noteLives() {
-    if (Context::userModel().xpLevel() <= knownLevel)
+    if (!isDue())
         knownLives = Context::livesModel().fullLives();
 }
 
 void NewLevelSign::keepRewardsBack() {
-    const int level = Context::userModel().xpLevel();
-    if (level <= knownLevel)
+    if (!isDue())
         return;
-    const Value& reward = UserModel::EXPERIENCE_LEVELS[static_cast<std::size_t>(level)];
+    const Value& reward = UserModel::EXPERIENCE_LEVELS[static_cast<std::size_t>(Context::userModel().xpLevel())];
     for (std::size_t i = 0; i < onTheWay.size(); ++i)
         if (const int amount = reward[kMoney[i].column].toWhole(); amount > 0)
             if (const auto bar = as<BalanceBar>(neighbours.rewardTarget(kMoney[i].currency)))
@@ -72,12 +70,14 @@ void NewLevelSign::keepRewardsBack() {
         livesOnTheWay = bar->withhold(std::max(Context::livesModel().fullLives() - livesBefore, 0));
 }
 
+bool NewLevelSign::isDue() const { return Context::userModel().xpLevel() > knownLevel; }
+
 void NewLevelSign::showIfNew() {
-    const int level = Context::userModel().xpLevel();
-    if (level <= std::exchange(knownLevel, level) || isShown())
+    if (!isDue() || isShown())
         return;
+    knownLevel = Context::userModel().xpLevel();
     noteLives();
-    appear(level);
+    appear(knownLevel);
     flyRewards();
 }
 

@@ -14,7 +14,8 @@ public:
     NewLevelSign();
 
     void keepRewardsBack(); // before the player sees the bars
-    void showIfNew();       // since it was shown, or the player came
+    bool isDue() const;     // the level is new since it was shown, or the player came
+    void showIfNew();
     void forgetPlayer();
     bool isShown() const { return parent() != nullptr; }
 

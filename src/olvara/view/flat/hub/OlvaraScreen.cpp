@@ -46,7 +46,7 @@ constexpr int kLastLevelOfFunnel = 50;
 
 // Milliseconds.
 constexpr double kBeforeCurtain = 500, kDirtDelay = 500, kCleanDelay = 100, kMenuDelay = 10, kBarDelay = 1000,
-                 kClipsDelay = 1000, kUntilOpen = 100, kPrizeFalls = 2500;
+                 kClipsDelay = 1000, kUntilOpen = 100, kPrizeFalls = 2500, kUntilNextPanel = 500;
 
 Timers& timers() { return Runtime::application().timers(); }
 
@@ -247,8 +247,17 @@ void OlvaraScreen::onPanelClose() {
     checkDirt();
     if (controls->cashBar->parent() != this)
         addChild(controls->cashBar);
-    if (shown && Context::popUpManager().panelsNo() == 0)
-        newLevelSign->showIfNew();
+    if (newLevelSign->isDue())
+        showNewLevelSoon();
+}
+
+// A lesson closes at the touch of the button that it points at: what that opens would hide the sign.
+void OlvaraScreen::showNewLevelSoon() {
+    pendingEvents->rest(2 * kUntilNextPanel);
+    timers().after(kUntilNextPanel, this, [this] {
+        if (shown && Context::popUpManager().panelsNo() == 0)
+            newLevelSign->showIfNew();
+    });
 }
 
 // The panel comes a moment later; whoever is quicker opens nothing beneath it. Coins fly out of it, so their bar lies above what dims

@@ -55,6 +55,7 @@ private:
     void hideDecorationMenu();
     void onUserChange();
     void onPanelClose();
+    void showNewLevelSoon();
     void onLevelEndPanel();
     void flyDiamonds(const std::shared_ptr<Hold>& counted);
     void onTouch(class TouchEvent& event);
