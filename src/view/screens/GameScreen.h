@@ -42,6 +42,7 @@ private:
     void onEndGame();
     void onMovesConverted();
     void onBoardStable();
+    void onPanelReady(Event& event);
     void removeAllViews();
     void unload();
     void onResize();
