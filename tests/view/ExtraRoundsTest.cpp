@@ -89,7 +89,7 @@ TEST_F(ExtraRoundsTest, ARoundIsBookedOnceAndItsPanelKeepsThePlayerForAMoment) {
         const bool isWon = ending == std::string(GameModel::END_SUCCESS);
         const std::string button = isWon ? "LevelEndPanel.continueButton" : "LevelEndPanel.tryAgainButton";
         finish(ending);
-        EXPECT_EQ(textAt("LevelEndPanel.txtLevel"), isWon ? "Round 1 of 15 complete!" : "Round 1 of 15: so close!");
+        EXPECT_EQ(textAt("LevelEndPanel.txtLevel"), isWon ? "Round 1 of 15 complete!" : "Round 1 of 15: not yet!");
         tap(button);
         EXPECT_TRUE(isOpen("levelEndPanelEgl")) << "too early";
         as<Panel>(find("levelEndPanelEgl"))->onResize();
