@@ -210,17 +210,13 @@ TEST_F(PopUps, AQuickSecondTapOpensNothingTwice) {
     tap(below->button);
     tap(below->button);
     EXPECT_EQ(popUps->panelsNo(), 2);
-    run(0.4);
-    EXPECT_TRUE(below->touchable());
 }
 
-TEST_F(PopUps, NothingIsPressedThroughAPanelWhoseGroundTakesNoTouches) {
+TEST_F(PopUps, APanelAnswersOnlyWhenTheOneAboveItIsClosed) {
     const auto below = open();
     int pressed = 0;
     below->button->action = [&] { ++pressed; };
-    const auto above = open();
-    above->childAt(0)->setTouchable(false);
-    above->button->removeFromParent();
+    const auto above = open({.offsets = Point{200, 0}}); // the button beneath is still in sight
     run(1);
     tap(below->button);
     EXPECT_EQ(pressed, 0);

@@ -126,9 +126,6 @@ void PopUpManager::openPanel(const Ref<Panel>& panel) {
         });
     }
     if (panel->lockBackground && !panel->isOpen) {
-        for (const Ref<Panel>& other : panels) // a second tap would open this one twice
-            if (other != panel)
-                other->letRest();
         if (Stage* const stage = root->stage())
             stage->layer().letGoOfTouches(); // two thumbs on two buttons open one panel
         if (Container* const parent = panel->parent())

@@ -60,10 +60,19 @@ void Panel::shiftAllChildren(double dx, double dy) {
         childAt(i)->setPosition(childAt(i)->position() + Point{dx, dy});
 }
 
-// While it closes it still takes the touches, so that they don't reach what lies beneath, but its buttons are done.
+// Whoever stands above it and dims the rest wants an answer first.
+bool Panel::waitsForAnother() const {
+    const Container* const around = parent();
+    for (int i = around ? around->indexOf(this) + 1 : 0; around && i < around->childCount(); ++i)
+        if (const auto other = as<Panel>(around->childAt(i)); other && other->background)
+            return true;
+    return false;
+}
+
+// While it closes or waits it still takes the touches, so that they don't reach what lies beneath, but its buttons don't answer.
 DisplayObject* Panel::hitTest(Point point) {
     DisplayObject* const hit = Container::hitTest(point);
-    if (isClosing)
+    if (isClosing || waitsForAnother())
         return hit ? this : nullptr;
     if (!hit && !lockBackground)
         return nullptr; // what lies beneath may want it

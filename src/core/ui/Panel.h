@@ -72,6 +72,7 @@ private:
     friend class PopUpManager;
 
     void tell(const char* type);
+    bool waitsForAnother() const;
 
     std::function<void()> whenClosed;
     bool initialised = false;
