@@ -157,7 +157,7 @@ Value missedLessons() {
     constexpr int kFirstFish = 1, kCleaning = 5; // the levels after which they usually come
     const UserModel& player = Context::userModel();
     Value lessons = Value::list();
-    if (player.maxCompletedLevel() == 1 && !player.scenes().ownsItems())
+    if (TutorialsModel::isFirstPurchaseDue())
         lessons.push(lesson(TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP, kFirstFish));
     if (player.scenes().wasNeverCleaned())
         lessons.push(lesson(TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP, kCleaning));

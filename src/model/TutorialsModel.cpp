@@ -124,18 +124,25 @@ bool TutorialsModel::comesTooEarly(const TutorialEvent& trigger) const {
 
 bool TutorialsModel::isAllowed(const TutorialVO& step) const {
     const UserModel& player = Context::userModel();
-    if (step.id == kShopTutorial && !Context::isOnline()) // it is closed
+    if ((step.id == kShopTutorial || step.id == kFeedingTutorial) && !Context::isOnline()) // the shop and the food tin are closed
         return false;
     // Dirt lies over all buttons of the hub.
     if (pointsAtHub(step) && neighbours.sceneIsDirty() != (step.id == kCleaningTutorial))
         return false;
-    // Who has fed the fish before would be led to an offer to make them hungry again.
-    if (step.id == kFeedingTutorial && !player.scenes().hasHungryFish())
+    // Who has fed the fish before would be led to an offer to make them hungry again; and a sea without fish counts as hungry.
+    const bool hasFish = player.scenes().getNumberOfItemsByCategory(StoreItemVO::CATEGORY_FISH) > 0;
+    if (step.id == kFeedingTutorial && !(hasFish && player.scenes().hasHungryFish()))
         return false;
     // The level that unlocked a booster was won before: the player knows how it goes. What the shop has to say isn't about that level.
     if (!isRepeated(step) && Context::helpersModel().getNewHelper() && player.getBestScore(player.currentLevel()) != 0)
         return false;
     return isMapScreenTutorial(step) || Context::isInLevel();
+}
+
+// Even what was sold again has left its XP.
+bool TutorialsModel::isFirstPurchaseDue() {
+    const UserModel& player = Context::userModel();
+    return player.maxCompletedLevel() > 0 && !player.scenes().ownsItems() && player.user()->maxOlvara == 1 && player.user()->xp == 0;
 }
 
 void TutorialsModel::showTutorialByName(std::string_view id) {

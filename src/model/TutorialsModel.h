@@ -40,6 +40,8 @@ public:
     bool awaits(const TutorialEvent& trigger) const; // it would begin a lesson that the player hasn't seen
     bool comesTooEarly(const TutorialEvent& trigger) const; // that lesson has to wait, say for hungry fish
 
+    static bool isFirstPurchaseDue(); // the player has won a level and never had anything in the sea
+
     Ref<TutorialVO> currentTutorial; // the step shown now
     const Ref<Panel>& tutorialPanel() const { return panel; }
     bool isTutorialDisplayed(std::string_view id = {}) const;

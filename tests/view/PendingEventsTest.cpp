@@ -37,6 +37,7 @@ protected:
 };
 
 TEST_F(PendingEventsTest, ALessonThatThePlayerWasTooQuickForComesAfterTheNextLevel) {
+    player().scenes().addItem(*Context::storeModel().getStoreItemByType("fish01")); // it is hungry
     for (const int level : {3, 4}) { // the first of them has no lesson
         pending->start(afterLevel(level));
         pending->clear();

@@ -43,6 +43,13 @@ bool hasNews(const std::string& category) {
     return std::ranges::find(news, category) != news.end();
 }
 
+// How to buy is taught after the first level. Who couldn't come to the shop then learns it later.
+Ref<TutorialEvent> lesson() {
+    const int level = TutorialsModel::isFirstPurchaseDue() ? 1 : Context::userModel().maxCompletedLevel();
+    return make<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL,
+                               Value::object({{"trigger", TutorialsModel::TUTORIAL_TRIGGER_STORE_PANEL}, {"triggerValue", level}}));
+}
+
 } // namespace
 
 // Building
@@ -117,7 +124,8 @@ void StorePanel::openFirstTab() {
     selectedOlvara = Context::userModel().scenes().viewedOlvara();
     const bool isFirstVisit = SetupMap::FIRST_RUN && Context::userModel().nextLevel() == 2;
     const auto tab = std::ranges::find_if(tabs, [](const Tab& one) { return hasNews(one.category); });
-    if (isFirstVisit || tab == tabs.end()) {
+    const bool pointsAtFish = Context::tutorialsModel().awaits(*lesson());
+    if (isFirstVisit || pointsAtFish || tab == tabs.end()) {
         openTab(kFish);
         return;
     }
@@ -261,10 +269,7 @@ void StorePanel::closePopup() {
         part->setVisible(true);
 }
 
-void StorePanel::showTutorial() {
-    send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", TutorialsModel::TUTORIAL_TRIGGER_STORE_PANEL},
-                                                          {"triggerValue", Context::userModel().maxCompletedLevel()}});
-}
+void StorePanel::showTutorial() { Context::dispatcher().dispatch(*lesson()); }
 
 void StorePanel::onResize() {
     if (const auto present = popup)
