@@ -3,7 +3,7 @@
 #include "controller/Account.h"
 #include "controller/Context.h"
 #include "controller/Handheld.h"
-#include "controller/MobileLoadController.h"
+#include "controller/LoadController.h"
 #include "controller/OnScreenLogger.h"
 #include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
@@ -163,8 +163,6 @@ void GameBase::onNetworkChanged() {
         Context::serverQueue().executeCalls();
     if (Context::isFBConnected() && !Context::loadController().FBDataLoaded())
         Context::loadController().loadFBData();
-    if (MobileLoadController* loading = Context::mobileLoadController())
-        loading->loadMissedData();
 }
 
 void GameBase::reportError(const UncaughtError& error) {

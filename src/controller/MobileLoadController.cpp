@@ -19,6 +19,7 @@
 #include "core/service/Answers.h"
 #include "core/service/ServerQueue.h"
 #include "core/utils/DisplayUtil.h"
+#include "events/ProductEvent.h"
 #include "events/UserEvent.h"
 #include "platform/base/Hold.h"
 #include "platform/base/Log.h"
@@ -125,20 +126,28 @@ void MobileLoadController::countInstallation() {
 
 void MobileLoadController::loadInitEndpoint() {
     Context::guestFlag = false;
-    Context::mobileCallsMap()->initMobi([this](const std::string& text) { onInitAnswer(text); }, [this] { onInitFailed(); });
+    callInitEndpoint([this](const Value& answer) { onInitAnswer(answer); }, [this] { onInitFailed(); });
 }
 
 void MobileLoadController::loadInitEndpointGuest() {
     Context::guestFlag = true;
-    Context::mobileCallsMap()->initMobiGuest([this](const std::string& text) { onInitAnswer(text); }, [this] { onInitFailed(); });
+    callInitEndpoint([this](const Value& answer) { onInitAnswer(answer); }, [this] { onInitFailed(); });
 }
 
-void MobileLoadController::onInitAnswer(const std::string& text) {
-    const Value answer = readAnswer(text);
-    if (!answer["revisions"].isObject()) { // an error page, or an answer of something else
-        onInitFailed();
-        return;
-    }
+void MobileLoadController::callInitEndpoint(const std::function<void(const Value&)>& onAnswer, const std::function<void()>& onFailure) {
+    const auto read = [onAnswer, onFailure](const std::string& text) {
+        if (const Value answer = readAnswer(text); answer["revisions"].isObject())
+            onAnswer(answer);
+        else // an error page, or an answer of something else
+            onFailure();
+    };
+    if (Context::guestFlag)
+        Context::mobileCallsMap()->initMobiGuest(read, onFailure);
+    else
+        Context::mobileCallsMap()->initMobi(read, onFailure);
+}
+
+void MobileLoadController::onInitAnswer(const Value& answer) {
     isServerThere = true;
     if (Context::guestFlag && !answer["userId"].isNothing())
         Context::account().setFacebookId(answer["userId"].toText());
@@ -312,7 +321,7 @@ void MobileLoadController::askServerForPlayer() {
     const auto onAnswer = [this](const Value& record) {
         ServerPatience::seconds = ServerPatience::kUsual;
         const Hold writing = writeLater();
-        lacksServersData = false;
+        missedData->stop();
         onUserData(record);
         dispatch(PLAYER_READY);
         watchStorage();
@@ -326,7 +335,7 @@ void MobileLoadController::onUserDataDisk() {
         return;
     }
     ServerPatience::seconds = ServerPatience::kUsual;
-    lacksServersData = true;
+    missedData->later();
     {
         const Hold writing = writeLater();
         DataReaders::playerData.read(Context::storageManager().userData(), kStoredPlayerData);
@@ -339,13 +348,32 @@ void MobileLoadController::onUserDataDisk() {
 }
 
 void MobileLoadController::loadMissedData() {
-    if (!std::exchange(lacksServersData, false))
+    if (!Context::isOnline()) {
+        missedData->later();
         return;
-    const auto onAnswer = [](const Value& record) {
+    }
+    if (isServerThere) {
+        loadMissedPlayerData();
+        return;
+    }
+    const auto onAnswer = [this](const Value& answer) {
+        if (!std::exchange(isServerThere, true)) { // or a login has been quicker
+            applyInitAnswer(answer);
+            dispatch(INIT_ANSWERED);
+            send<ProductEvent>(ProductEvent::DEAL_SUCCEED); // there may be one now
+        }
+        loadMissedPlayerData();
+    };
+    callInitEndpoint(onAnswer, [this] { missedData->later(); });
+}
+
+void MobileLoadController::loadMissedPlayerData() {
+    const auto onAnswer = [this](const Value& record) {
+        missedData->stop();
         DataReaders::playerData.read(record, kServersPlayerData);
         send<UserEvent>(UserEvent::FRIENDS_CHANGE);
     };
-    askForPlayer(onAnswer, [this] { lacksServersData = true; });
+    askForPlayer(onAnswer, [this] { missedData->later(); });
 }
 
 } // namespace olvara

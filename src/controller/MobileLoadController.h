@@ -2,6 +2,7 @@
 
 #include "controller/DataRevision.h"
 #include "controller/LoadController.h"
+#include "core/service/Retry.h"
 
 namespace olvara {
 
@@ -18,9 +19,6 @@ public:
     // New players begin with short game data. The hub asks each time whether the whole is due now.
     void loadFullBin();
 
-    // Only the server knows friends, free spins and films. What a start without it missed comes when it can be reached.
-    void loadMissedData();
-
     inline static int maxLevelAtLoading = 0; // the next level as the server knows it
 
 private:
@@ -29,7 +27,8 @@ private:
     void startIdentified();
     void countInstallation();
 
-    void onInitAnswer(const std::string& text);
+    void callInitEndpoint(const std::function<void(const Value& answer)>& onAnswer, const std::function<void()>& onFailure);
+    void onInitAnswer(const Value& answer);
     void onInitFailed();
     void watchStorage();
 
@@ -43,9 +42,14 @@ private:
     void askServerForPlayer();
     void onUserDataDisk(); // the server doesn't tell
 
+    // Only the server knows what is on offer, friends, free spins and films. What a start without it missed comes when it can be
+    // reached.
+    void loadMissedData();
+    void loadMissedPlayerData();
+    const Ref<Retry> missedData = make<Retry>([this] { loadMissedData(); });
+
     DataRefresh refresh; // as the last answer wanted it
     bool isServerThere = false; // it has answered the last first call
-    bool lacksServersData = false;
     Ref<Timer> storageWatch;
 };
 

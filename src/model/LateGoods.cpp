@@ -8,6 +8,7 @@
 #include "core/managers/ScreensManager.h"
 #include "core/service/RemoteService.h"
 #include "core/service/ServerQueue.h"
+#include "model/DealsModel.h"
 #include "model/HelpersModel.h"
 #include "model/Neighbours.h"
 #include "model/ProductsModel.h"
@@ -95,6 +96,7 @@ void LateGoods::take(const Value& record) {
         if (const std::string name = booster["name"].toText(); booster["amount"].toWhole() > Context::helpersModel().getAmount(name))
             neighbours.dropReward(name, 1);
     DataReaders::playerData.read(record, kParts);
+    Context::dealsModel().getProgressiveSale(); // of which the record knows nothing
     Context::productsModel().onServersRecord();
 }
 

@@ -36,6 +36,8 @@ ProfileModel::ProfileModel() : ticker(make<Timer>(Runtime::application().timers(
 void ProfileModel::loadProfile(const Value& data) {
     profile = data.isObject() ? data : Value::object();
     Context::storageManager().keepOfPlayer("profile", profile); // the same object: whatever is kept next has the present times
+    send<ProductEvent>(ProductEvent::SPECIAL_SALE_UPDATED);
+    send<ProductEvent>(ProductEvent::PROGRESSIVE_SALE_UPDATED);
 }
 
 // Time in the background counts too.
