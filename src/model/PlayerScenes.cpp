@@ -145,10 +145,11 @@ void PlayerScenes::alterItem(const Ref<OlvaraItemVO>& item) {
 }
 
 void PlayerScenes::removeItem(const Ref<OlvaraItemVO>& item) {
-    user()->items->remove(item.get());
+    const Ref<OlvaraItemVO> held = item; // the caller's may stand in the list
+    user()->items->remove(held.get());
     record.save();
-    const auto storeItem = Context::storeModel().getStoreItemByType(item->type);
-    record.report("removeItem", {item->id, storeItem ? storeItem->cost : 0});
+    const auto storeItem = Context::storeModel().getStoreItemByType(held->type);
+    record.report("removeItem", {held->id, storeItem ? storeItem->cost : 0});
 }
 
 void PlayerScenes::cleanOlvara() {
