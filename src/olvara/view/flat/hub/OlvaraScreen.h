@@ -54,7 +54,7 @@ private:
     void onSelectDecoration(OlvaraEvent& event);
     void hideDecorationMenu();
     void onUserChange();
-    void onPanelClose();
+    void onPanelClose(Event& event);
     void showNewLevelSoon();
     void onLevelEndPanel();
     void flyDiamonds(const std::shared_ptr<Hold>& counted);
