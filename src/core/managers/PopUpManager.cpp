@@ -7,6 +7,7 @@
 #include "core/utils/PlaySound.h"
 #include "platform/base/Log.h"
 #include "platform/display/Quad.h"
+#include "platform/display/Touch.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -18,6 +19,7 @@ namespace {
 
 constexpr const char* kNoRoot = "Invalid layers manager parent";
 constexpr double kBeyondStage = 100; // units that a sliding panel goes beyond the edge
+constexpr double kWobble = 0.01, kNudge = 0.04; // parts of a panel's size
 
 Tweens& tweens() { return Runtime::application().tweens(); }
 
@@ -98,6 +100,7 @@ Ref<Panel> PopUpManager::createPanel(const PanelClass& type, PanelOptions option
     if (options.autoOpen)
         panel->listen(PanelEvent::ON_CONTENT_READY, this, &PopUpManager::onContentReady);
     panel->listen(PanelEvent::ON_CLOSE, this, &PopUpManager::onPanelClose);
+    panel->listen("touch", this, &PopUpManager::onPanelTouch);
     panel->init();
     if (!panel->disposed()) // it may have found nothing to show
         panels.push_back(panel);
@@ -113,6 +116,17 @@ void PopUpManager::onContentReady(Event& event) {
 void PopUpManager::onPanelClose(Event& event) {
     if (event.target() == event.currentTarget())
         closePanel(dynamic_cast<Panel*>(event.target()));
+}
+
+// Who touches a panel that waits for another one is shown which wants the answer.
+void PopUpManager::onPanelTouch(TouchEvent& event) {
+    const auto* const touched = dynamic_cast<Panel*>(event.currentTarget());
+    const bool begins = std::ranges::any_of(event.touches, [](const Touch& touch) { return touch.phase == TouchPhase::began; });
+    const Ref<Panel> newest = panels.empty() ? nullptr : panels.back();
+    if (!begins || !touched->waitsForAnother() || !newest || newest == touched || !newest->background || newest->isOpening)
+        return;
+    settle(*newest);
+    wobble(*newest, kNudge);
 }
 
 void PopUpManager::openPanel(const Ref<Panel>& panel) {
@@ -179,7 +193,7 @@ void PopUpManager::playOpening(const Ref<Panel>& panel) {
     panel->isOpening = true;
     const auto whenOpen = [this, panel = panel.get(), growsOut] {
         if (growsOut)
-            wobble(*panel);
+            wobble(*panel, kWobble);
         endOpening(*panel);
     };
     tweens().from(*panel, seconds, goalsOf(from), {.ease = from.ease, .owner = this, .onComplete = whenOpen});
@@ -190,11 +204,11 @@ void PopUpManager::playOpening(const Ref<Panel>& panel) {
         playSound(SOUNDS_MANAGER, panel->sounds.front(), SOUND_VOLUME);
 }
 
-void PopUpManager::wobble(Panel& panel) const {
-    constexpr double kAmplitude = 0.01, kSeconds = 0.15;
+void PopUpManager::wobble(Panel& panel, double amplitude) const {
+    constexpr double kSeconds = 0.15;
     const double scale = panel.scaleX();
-    const auto to = [scale](double amplitudes) {
-        return std::vector<Goal>{{prop::scale, scale * (1 + amplitudes * kAmplitude)}};
+    const auto to = [scale, amplitude](double amplitudes) {
+        return std::vector<Goal>{{prop::scale, scale * (1 + amplitudes * amplitude)}};
     };
     tweens()
         .timeline()

@@ -13,6 +13,7 @@ namespace olvara {
 
 class Quad;
 class SoundsManager;
+class TouchEvent;
 
 // How a panel is opened; every part can be left out.
 struct PanelOptions {
@@ -91,11 +92,12 @@ public:
 private:
     void onContentReady(Event& event);
     void onPanelClose(Event& event);
+    void onPanelTouch(TouchEvent& event);
     void onStageResize();
     void place(Panel& panel) const;
     static void growUpright(Panel& panel, const Rectangle& room);
     void playOpening(const Ref<Panel>& panel);
-    void wobble(Panel& panel) const;
+    void wobble(Panel& panel, double amplitude) const;
     void endOpening(Panel& panel) const;
     void playClosing(const Ref<Panel>& panel, bool remove);
     void hide(Panel& panel) const;
