@@ -210,6 +210,24 @@ TEST_F(PopUps, AQuickSecondTapOpensNothingTwice) {
     tap(below->button);
     tap(below->button);
     EXPECT_EQ(popUps->panelsNo(), 2);
+    run(0.4);
+    EXPECT_TRUE(below->touchable());
+}
+
+TEST_F(PopUps, NothingIsPressedThroughAPanelWhoseGroundTakesNoTouches) {
+    const auto below = open();
+    int pressed = 0;
+    below->button->action = [&] { ++pressed; };
+    const auto above = open();
+    above->childAt(0)->setTouchable(false);
+    above->button->removeFromParent();
+    run(1);
+    tap(below->button);
+    EXPECT_EQ(pressed, 0);
+    above->close();
+    run(1);
+    tap(below->button);
+    EXPECT_EQ(pressed, 1);
 }
 
 TEST_F(PopUps, APanelAnswersOnlyWhenTheOneAboveItIsClosed) {

@@ -81,7 +81,7 @@ DisplayObject* Panel::hitTest(Point point) {
             return hit;
     if (Button* const meant = buttonBeside(*this, point))
         return meant;
-    return hit || !covers(*this, point) ? hit : this; // a button of another panel beneath it isn't seen there
+    return hit || !covers(*this, point) ? hit : this; // what lies beneath isn't seen there
 }
 
 void Panel::dispose() {

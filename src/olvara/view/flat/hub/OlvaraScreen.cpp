@@ -250,15 +250,14 @@ void OlvaraScreen::onPanelClose(Event& event) {
     checkDirt();
     if (controls->cashBar->parent() != this)
         addChild(controls->cashBar);
-    if (dynamic_cast<StorePanel*>(event.target()))
-        pendingEvents->rest(2 * kUntilNextPanel); // what was bought may be on its way
     if (newLevelSign->isDue())
         showNewLevelSoon();
+    if (newLevelSign->isDue() || dynamic_cast<StorePanel*>(event.target())) // what was bought may be on its way
+        pendingEvents->rest(2 * kUntilNextPanel);
 }
 
 // A lesson closes at the touch of the button that it points at: what that opens would hide the sign.
 void OlvaraScreen::showNewLevelSoon() {
-    pendingEvents->rest(2 * kUntilNextPanel);
     timers().after(kUntilNextPanel, this, [this] {
         if (shown && Context::popUpManager().panelsNo() == 0)
             newLevelSign->showIfNew();
