@@ -17,10 +17,12 @@ public:
 
     void update(const std::string& booster, Point point);
 
+protected:
+    Ref<Image> support;
+
 private:
     void createChildren();
 
-    Ref<Image> support;
     Ref<TextField> txtTitle, txtBody;
 };
 
