@@ -15,6 +15,9 @@ protected:
     void createChildren() override;
 
 private:
+    static void begin();
+    static void end();
+
     inline static Ref<TournamentBrackets> brackets; // of the running tournament
 };
 
