@@ -22,7 +22,7 @@ public:
 
 private:
     struct Poses;
-    void paint(std::span<const Ref<Model>> models, const Poses& poses, const Rectangle& part);
+    void paint(std::span<const Ref<Model>> models, const Poses& poses, const Rectangle& viewport, const Rectangle& part);
     void draw(const Model& model, const std::vector<glm::mat4>& bones, const glm::mat4& toClip);
 
     Surface& surface;
