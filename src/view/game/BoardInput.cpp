@@ -206,6 +206,7 @@ void BoardInput::useUp() {
 void BoardInput::light(const std::optional<Cell>& target) {
     if (lit == target)
         return;
+    onAnyTouch();
     const auto isHit = [this](Cell cell, Cell aim) {
         return booster == HelpersModel::DRAGON      ? cell.column == aim.column
                : booster == HelpersModel::SUBMARINE ? cell.row == aim.row
