@@ -42,7 +42,7 @@ std::string cachedAddress(const std::string& file) {
 AssetsManager::AssetsManager()
     : cache(Runtime::application().storage().full(kCacheFolder)), placeholder(textureOf(blackPicture(kPlaceholderSize))) {
     LOCAL_BASE_PATH = Runtime::application().storage().full(kCacheFolder).string();
-    MissingFiles::names.clear();
+    MissingFiles::forget();
     Runtime::application().surface().listen("created", this, [this](Event&) { dispatch("texturesRestored"); });
 }
 
@@ -156,7 +156,7 @@ void AssetsManager::loadAndCacheCDNTextures(const std::vector<RemoteFile>& pictu
 
 void AssetsManager::wipeAssetsCache() {
     cache.remove({});
-    MissingFiles::names.clear();
+    MissingFiles::forget();
 }
 
 Ref<AssetLoader> AssetsManager::loadData(std::string address, std::function<void(AssetLoader&)> onComplete,
