@@ -55,6 +55,8 @@ void AssetBatch::request(Http& http, Asset& asset, const std::string& address, s
 void AssetBatch::fail(Asset& asset, const std::string& address, const std::string& error) {
     logLine("Cannot load " + address + ": " + error);
     asset.failed = true;
+    if (asset.onFailure)
+        asset.onFailure();
 }
 
 void AssetBatch::fileCame(Asset& asset) {
