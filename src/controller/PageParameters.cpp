@@ -40,7 +40,6 @@ void takeSwitches(const Value& page) {
     const int saleMode = Context::tests().facebookSaleMode;
     SetupMap::FACEBOOK_SALE_MODE = saleMode != 0 ? saleMode : page["facebookSale"].toWhole();
     SetupMap::DEBUG_RIG_SYSTEM = isOn("debug");
-    SetupMap::RESET_CACHE = isOn("debug") && !SetupMap::OPTIMIZE_LOADING_TIME;
     SetupMap::FIRST_RUN = isOn("firstRun") || Context::tests().forceFirstRun;
     SetupMap::RECORDING_GAME = true;
     SetupMap::SELECT_ALL_FRIENDS = isOn("selectAllFriends");

@@ -71,7 +71,6 @@ public:
     inline static bool USE_DEBUG_HASH = false;
     inline static bool SKIP_MAC_SENDING = false;
     inline static bool MOBILE_SIMULATOR_TESTING = false;
-    inline static bool RESET_CACHE = false;
     inline static bool ACTIVE_RIG_SYSTEM = true; // the difficulty aid may act
     inline static bool DEBUG_RIG_SYSTEM = true;  // and shows what it does, where the game data allows it
     inline static bool TOGGLE_DAILY_BONUS = true;
