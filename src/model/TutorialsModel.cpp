@@ -1,7 +1,6 @@
 #include "model/TutorialsModel.h"
 
 #include "controller/Context.h"
-#include "controller/Handheld.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/LayoutManager.h"
@@ -98,8 +97,7 @@ void TutorialsModel::loadTutorials(const Value& rows) {
     EventDispatcher& bus = Context::dispatcher();
     bus.listen(TutorialEvent::TRIGGER_TUTORIAL, this, &TutorialsModel::onTrigger);
     bus.listen(TutorialEvent::CLOSE_TUTORIAL, this, &TutorialsModel::hideTutorial);
-    if (isHandheld())
-        bus.listen(ScreenEvent::RESIZE, this, &TutorialsModel::onResize);
+    bus.listen(ScreenEvent::RESIZE, this, &TutorialsModel::onResize);
 
     tutorials.clear();
     for (const Value& row : rows.items())
