@@ -202,10 +202,11 @@ void DisplayObject::removeFromParent(bool dispose) {
 }
 
 void DisplayObject::dispose() {
-    if (std::exchange(isDisposed, true))
+    if (isDisposed)
         return;
     const Ref<DisplayObject> self(this);
-    removeFromParent();
+    removeFromParent(); // which it still hears
+    isDisposed = true;
     unlistenAll();
     if (extrasIfAny) {
         setMask(nullptr);
