@@ -7,7 +7,10 @@ namespace olvara {
 
 HttpAnswer failure(std::string error, int status) { return {.status = status, .body = {}, .error = std::move(error)}; }
 
-void saveBody(HttpAnswer& answer, const std::filesystem::path& path) {
+void saveBody(HttpAnswer& answer, const HttpRequest& request) {
+    const std::filesystem::path& path = request.saveAs;
+    if (path.empty() || !answer.error.empty())
+        return;
     try {
         writeFile(path, std::exchange(answer.body, {}));
     } catch (const std::system_error& error) {

@@ -13,7 +13,7 @@ struct TransferNews {
 };
 
 HttpAnswer failure(std::string error, int status = 0);
-void saveBody(HttpAnswer& answer, const std::filesystem::path& path); // that it can't be written is the answer's error
+void saveBody(HttpAnswer& answer, const HttpRequest& request); // where that wants it; that it can't be written is the answer's error
 std::filesystem::path fileOf(std::string_view address); // "file:///a%20b.png?rev=3" gives "/a b.png"
 
 } // namespace olvara

@@ -49,8 +49,7 @@ TransferNews TransferWorker::takeNews() {
 }
 
 void TransferWorker::tell(Http::Id id, const HttpRequest& request, HttpAnswer answer) {
-    if (answer.error.empty() && !request.saveAs.empty())
-        saveBody(answer, request.saveAs);
+    saveBody(answer, request);
     const std::lock_guard lock(boxes);
     news.answers.emplace_back(id, std::move(answer));
 }
