@@ -54,8 +54,7 @@ void AssetBatch::request(Http& http, Asset& asset, const std::string& address, s
 
 void AssetBatch::fail(Asset& asset, const std::string& address, const std::string& error) {
     logLine("Cannot load " + address + ": " + error);
-    asset.failed = true;
-    if (asset.onFailure)
+    if (!std::exchange(asset.failed, true) && asset.onFailure) // once, though both files of an atlas may fail
         asset.onFailure();
 }
 
