@@ -287,7 +287,6 @@ void TouchSheet::zoomAt(Point pointInContent, Point place, double factor) {
 }
 
 void TouchSheet::dispose() {
-    Runtime::application().nativeStage().unlisten("wheel", this, &TouchSheet::onWheel);
     if (content)
         tweens().killOf(*content);
     Container::dispose();

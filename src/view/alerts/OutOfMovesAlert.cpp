@@ -141,10 +141,4 @@ void OutOfMovesAlert::onPanelClose() {
     buyMovesButton->setEnabled(true);
 }
 
-void OutOfMovesAlert::dispose() {
-    stopWaiting();
-    Context::dispatcher().unlisten(AdsEvent::UPDATE_ADS_READY, this, &OutOfMovesAlert::updateAdvert);
-    Alert::dispose();
-}
-
 } // namespace olvara

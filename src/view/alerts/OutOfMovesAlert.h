@@ -9,9 +9,6 @@ namespace olvara {
 //
 // Who can't pay goes to the shop; the moves are bought as soon as the diamonds are there.
 class OutOfMovesAlert : public Alert {
-public:
-    void dispose() override;
-
 protected:
     void createChildren() override;
 

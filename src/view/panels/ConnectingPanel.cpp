@@ -45,10 +45,4 @@ void ConnectingPanel::close(std::function<void()> onClose) {
     Panel::close(std::move(onClose));
 }
 
-void ConnectingPanel::dispose() {
-    Context::dispatcher().unlisten(UserEvent::USER_LOADED, this, &ConnectingPanel::onUserLoaded);
-    Context::dispatcher().unlisten(UserEvent::USER_LOGIN_FAILED, this, &ConnectingPanel::onLoginFailed);
-    Panel::dispose();
-}
-
 } // namespace olvara

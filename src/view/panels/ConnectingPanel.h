@@ -14,7 +14,6 @@ public:
     std::function<void()> whenLoggedIn; // once the player's data has come
 
     void close(std::function<void()> onClose = {}) override; // at once, without the usual movement
-    void dispose() override;
 
 protected:
     void createChildren() override;

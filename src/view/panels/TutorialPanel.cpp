@@ -139,8 +139,6 @@ void TutorialPanel::createChildren() {
 void TutorialPanel::dispose() {
     if (character && contains(character.get())) // a later step may have it already
         character->removeFromParent();
-    if (Stage* const ground = stage())
-        ground->unlisten("touch", this, &TutorialPanel::onStageTouch);
     Panel::dispose();
 }
 
