@@ -132,6 +132,19 @@ TEST_F(ExtraRoundsTest, AGiftBoxIsClaimedOnceByThePlayerOrByItself) {
     }
 }
 
+TEST_F(ExtraRoundsTest, TheHubNeverNamesARoundAfterTheLast) {
+    const auto bar = make<EglButtonBar>();
+    Context::stage().addChild(bar);
+    goTo(15);
+    finish(GameModel::END_SUCCESS);
+    bar->updateButton();
+    EXPECT_EQ(bar->button()->label(), "15");
+    run(25);
+    bar->updateButton();
+    EXPECT_EQ(bar->button()->label(), "1") << "of the next set";
+    bar->removeFromParent(true);
+}
+
 TEST_F(ExtraRoundsTest, TheHubsButtonOpensThePanelOnceOrSaysWhatIsMissing) {
     const auto bar = make<EglButtonBar>();
     Context::stage().addChild(bar);

@@ -38,6 +38,17 @@ TEST_F(LevelPanelsTest, StarsThatWereWonAreTickedBeforeALevel) {
     }
 }
 
+TEST_F(LevelPanelsTest, ALevelsGoalsAreNamedAsFarAsThereIsRoom) {
+    const std::pair<int, const char*> cases[] = {{24, "Break the bottles!\nCollect blue water drops!"},
+                                                 {100, "Collect red starfish!\nCollect yellow fan shells!\n…"}};
+    for (const auto& [level, goals] : cases) {
+        open("levelStartPanel", level);
+        EXPECT_EQ(textAt("LevelStartPanel.txtGoal"), goals);
+        Context::popUpManager().closeAllPanels();
+        run(1);
+    }
+}
+
 TEST_F(LevelPanelsTest, WhoLogsInBeforeALevelComesBackToItUnlessTheAccountHasComeLessFar) {
     for (const int level : {31, 30}) {
         open("levelStartPanel", level);

@@ -60,11 +60,13 @@ TEST(PieceLooks, PiecesMakeOnlySoundsThatThereAre) {
         EXPECT_TRUE(sounds.contains(std::string(lookOf(static_cast<board::Overlay>(overlay)).goingSound))) << overlay;
 }
 
-TEST(GoalLooks, EveryGoalHasItsPicture) {
-    const std::set<std::string> pictures = namesIn("pictures.tsv");
+TEST(GoalLooks, EveryGoalHasItsPictureAndItsText) {
+    const std::set<std::string> pictures = namesIn("pictures.tsv"), texts = namesIn("texts.tsv");
     for (int kind = 0; kind < board::kTaskKinds; ++kind) {
         const std::string name(nameOf(static_cast<board::TaskKind>(kind)));
-        EXPECT_TRUE(pictures.contains(flyingTextureName(TaskVO(Value::object({{"taskType", name}, {"target", 1}}))))) << name;
+        const TaskVO task(Value::object({{"taskType", name}, {"target", 1}}));
+        EXPECT_TRUE(pictures.contains(flyingTextureName(task))) << name;
+        EXPECT_TRUE(texts.contains(textKeyOf(task))) << name;
     }
 }
 

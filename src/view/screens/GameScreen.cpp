@@ -259,9 +259,10 @@ void GameScreen::onStartGame() {
 
 void GameScreen::addLevelNumber() {
     const EndGameLoopModel& rounds = Context::endGameLoopModel();
-    const int number = rounds.isSetStarted ? rounds.currentLevel() : Context::userModel().currentLevel();
-    txtLevelNum = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("GameScreen.txtLevelNum"),
-                                                        textFor("panel_levelStart_level", {number}));
+    const std::string name = rounds.isSetStarted
+                                 ? textFor("panel_levelStart_level_egl", {rounds.currentLevel(), rounds.totalLevels()})
+                                 : textFor("panel_levelStart_level", {Context::userModel().currentLevel()});
+    txtLevelNum = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("GameScreen.txtLevelNum"), name);
     addChild(txtLevelNum);
 }
 
