@@ -16,8 +16,9 @@ public:
         bool needsNetwork = false; // to be seen
         bool hasToolTip = false;   // also there
     };
+    static const Sale EXCLUSIVE_OFFER; // in the hub and in a level
+    static const Sale TREASURE_PACK;   // in the hub
 
-protected:
     explicit SaleBar(const Sale& sale);
 
 private:

@@ -153,7 +153,7 @@ void GameScreen::createChildren() {
     addChild(optionalBars);
     helpersBar = make<HelpersBar>();
     if (ProductsModel::SPECIAL_SALE_ENABLED) {
-        specialSaleBar = make<SpecialSaleBar>();
+        specialSaleBar = make<SaleBar>(SaleBar::EXCLUSIVE_OFFER);
         LayoutManager::apply(specialSaleBar, "GameScreen.specialSaleBar");
     }
     if (SetupMap::DEBUG_RIG_SYSTEM)

@@ -97,8 +97,8 @@ Ref<Button> OlvaraAuxUI::addEntry(const Way& way, std::function<bool()> isWanted
 void OlvaraAuxUI::createSales() {
     const ViewParts parts(*this, "OlvaraScreen");
     if (ProductsModel::SPECIAL_SALE_ENABLED)
-        specialSaleBar = parts.add("specialSaleBar", make<SpecialSaleBar>());
-    progressiveSaleBar = parts.add("progressiveSaleBar", make<ProgressiveSaleBar>());
+        specialSaleBar = parts.add("specialSaleBar", make<SaleBar>(SaleBar::EXCLUSIVE_OFFER));
+    progressiveSaleBar = parts.add("progressiveSaleBar", make<SaleBar>(SaleBar::TREASURE_PACK));
 }
 
 // Showing
