@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Hold.h"
 #include "platform/display/Image.h"
 #include "platform/display/Layer.h"
 
@@ -14,15 +15,22 @@ public:
     // A background that goes beyond the stage is seen there too.
     static void show(const Ref<Image>& background);
 
+    // As dark as the stage while a lesson darkens that.
+    [[nodiscard]] static Hold darken();
+
     Surround();
     ~Surround() override;
     void draw(); // beneath the stage
 
 private:
+    void countLessons(int more);
+
     inline static Surround* shown = nullptr;
     Ref<Layer> layer; // counts in units of the stage, from the corner of the screen
     Ref<Quad> clouds; // until the curtain opens: it ends with the stage
     Ref<Image> picture;
+    Ref<Quad> shade; // over both
+    int lessons = 0;
 };
 
 } // namespace olvara

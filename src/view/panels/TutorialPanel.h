@@ -18,6 +18,7 @@ public:
 
     bool isInBubble(Point point) const { return screen->isInBubble(point); }
 
+    void onCloseCleanup() override { sides.end(); }
     void dispose() override;
 
 protected:
@@ -41,6 +42,7 @@ private:
     void onStageTouch(class TouchEvent& event);
 
     Ref<TutorialScreen> screen;
+    Hold sides; // of a browser's full screen are dark as well
     std::vector<Value> bubbles; // all that is lighted
     Ref<ClipProxy> character;   // outlives the step
 };
