@@ -120,6 +120,16 @@ TEST_F(ClipProxyTest, WithoutItsBundleASequenceEndsOnTheNextFrame) {
     EXPECT_NE(log.find("Nowhere"), std::string::npos);
 }
 
+TEST_F(ClipProxyTest, AClipThatTheNetworkKeepsBackComesLater) {
+    const auto proxy = proxyOf("Late");
+    proxy->gotoAndLoop("idle");
+    test.run(1);
+    EXPECT_EQ(shown(proxy), "nothing");
+    addBundle("Late", R"({"name": "idle", "first": 1, "last": 1})", 1);
+    test.run(5);
+    EXPECT_EQ(shown(proxy), "idle 1");
+}
+
 TEST_F(ClipProxyTest, KeptBundlesGiveClipsAtOnce) {
     EXPECT_FALSE(ClipUtils::createClipAnimation("Loading"));
     int calls = 0;

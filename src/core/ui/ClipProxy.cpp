@@ -36,17 +36,29 @@ ClipProxy::ClipProxy(std::string clip, const std::string& bundleName, std::strin
             stayEmpty();
         return;
     }
+    load();
+}
+
+void ClipProxy::load() {
     ClipUtils::loadBundle(clipName, [self = Weak(this)](const Ref<ClipBundle>& bundle) {
         const Ref<ClipProxy> proxy = self.lock();
         if (!proxy || proxy->disposed())
             return;
         if (!bundle) {
             proxy->stayEmpty();
+            proxy->loadLater();
             return;
         }
         proxy->build(bundle);
         proxy->isLoaded = true;
     });
+}
+
+// A page may only be without a network for a moment.
+void ClipProxy::loadLater() {
+    if (!retry)
+        retry = make<Retry>([this] { load(); });
+    retry->later();
 }
 
 void ClipProxy::build(const Ref<ClipBundle>& bundle) {
@@ -144,6 +156,7 @@ void ClipProxy::dispose() {
     const Ref<ClipProxy> held(this);
     removeFromParent();
     onEnd = nullptr;
+    retry = nullptr;
     Container::dispose();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/service/Retry.h"
 #include "platform/clip/Clip.h"
 
 #include <functional>
@@ -13,8 +14,8 @@ namespace olvara {
 //     auto rays = make<ClipProxy>("FishRays");
 //     rays->gotoAndPlay("animate", [rays] { rays->dispose(); });
 //
-// Without the name of a bundle it loads the one that is called like the clip. Any other must be loaded already; otherwise
-// the proxy stays empty. Until it is asked for something the clip stands on its first frame.
+// Without the name of a bundle it loads the one that is called like the clip, again and again until it comes. Any other must be loaded
+// already; otherwise the proxy stays empty. Until it is asked for something the clip stands on its first frame.
 //
 // Whoever waits for the end of a label gets it in any case: on the next frame, if there is no clip to play.
 class ClipProxy : public Container {
@@ -42,6 +43,8 @@ public:
     void dispose() override;
 
 private:
+    void load();
+    void loadLater();
     void build(const Ref<ClipBundle>& bundle);
     void playLabel(std::string label, bool again, std::function<void()> onComplete);
     void stayEmpty();
@@ -52,6 +55,7 @@ private:
     const std::string clipName, linkage; // the object's own name may change, by a layout key
     Ref<Clip> clip;
     bool isLoaded = false, isEmpty = false;
+    Ref<Retry> retry;
 
     // What it was asked for last.
     bool playing = false, withChildren = false;
