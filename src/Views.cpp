@@ -129,7 +129,7 @@ constexpr Dialog kAlerts[] = {
     {OpenAlertEvent::PAUSED_GAME_ALERT, &panelClass<PausedGameAlert>},
     {OpenAlertEvent::OFFLINE_ALERT, &panelClass<OfflineAlert>},
     {OpenAlertEvent::UPDATE_APP_ALERT, &panelClass<UpdateAppAlert>},
-    {OpenAlertEvent::SERVER_ERROR_ALERT, &panelClass<ServerErrorAlert>},
+    {OpenAlertEvent::SERVER_ERROR_ALERT, &panelClass<ServerErrorAlert>, {.allowed = ServerErrorAlert::gameGoesOn}},
     {OpenAlertEvent::BONUS_PERIOD_ALERT, &panelClass<BonusPeriodAlert>, {.keepsSize = true}},
     {OpenAlertEvent::OLVARA_UPDATED_ALERT, &panelClass<OlvaraUpdatedAlert>},
 };

@@ -5,6 +5,7 @@
 #include "controller/GameApp.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
+#include "core/managers/PopUpManager.h"
 #include "core/utils/AlignUtil.h"
 #include "events/OpenAlertEvent.h"
 #include "platform/display/Quad.h"
@@ -40,6 +41,11 @@ void ServerErrorAlert::tell(const char* text) { openWith(SIMPLE_ERROR, text); }
 void ServerErrorAlert::tellMissingPictures() {
     Context::root().hideLoading(); // the alert lies beneath the curtain
     openWith(FATAL_ERROR, "alert_serverError_assets");
+}
+
+bool ServerErrorAlert::gameGoesOn() {
+    const auto told = as<ServerErrorAlert>(Context::popUpManager().getPanel(panelClass<ServerErrorAlert>));
+    return !told || !told->isFatal();
 }
 
 bool ServerErrorAlert::isFatal() const { return initObj["type"].textView() == FATAL_ERROR; }

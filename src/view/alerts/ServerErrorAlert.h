@@ -18,6 +18,7 @@ public:
     static void tellOffline();
     static void tell(const char* text); // a key of the texts
     static void tellMissingPictures(); // of the package; the game can't go on
+    static bool gameGoesOn();          // no fatal error has been told, after which there is nothing to add
 
     void close(std::function<void()> onClose = {}) override;
 
