@@ -60,6 +60,8 @@ void EventDispatcher::add(std::string_view type, Weak<Counted> owner, Key key, H
     const bool known = std::ranges::any_of(entries, [&](const auto& entry) { return entry.hears() && entry.key == key; });
     if (known)
         return;
+    if (entries.size() == entries.capacity())
+        (*found)->tidy(); // an event that never comes would gather the listeners of all views that are over
     entries.push_back({key, key.owner != nullptr, std::move(owner), std::make_shared<Handler>(std::move(handler))});
     listenerAdded(type);
 }

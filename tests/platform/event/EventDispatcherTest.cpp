@@ -66,6 +66,17 @@ TEST(EventDispatcher, ListenersEndWithTheirOwner) {
     EXPECT_FALSE(bus->hasListener("x"));
 }
 
+TEST(EventDispatcher, ListenersOfViewsThatAreOverDontGatherWhileTheirEventNeverComes) {
+    const auto bus = make<EventDispatcher>();
+    const std::size_t before = Counted::aliveCount();
+    std::string heard;
+    for (int view = 0; view < 100; ++view) {
+        const auto owner = make<Listener>(heard, 'A');
+        bus->listen("rare", owner.get(), [picture = make<Event>("picture")](Event&) {});
+    }
+    EXPECT_LE(Counted::aliveCount(), before + 1);
+}
+
 TEST(EventDispatcher, ABubblingEventReachesTheTopThoughItsTargetIsTakenOff) {
     const auto top = make<Branch>(), middle = make<Branch>(top.get()), leaf = make<Branch>(middle.get());
     std::string heard;
