@@ -295,6 +295,20 @@ TEST_F(GameScreenTest, TheDifficultyAidCanBeWatchedAtWork) {
     leave();
 }
 
+TEST_F(GameScreenTest, ANewLanguageIsSpokenFromTheNextLevelOn) {
+    const std::string usual = Context::langManager().spokenLocale();
+    const Hold back([&usual] { Context::account().setLocale(usual); });
+    EXPECT_TRUE(enter(1));
+    run(7);
+    Context::account().setLocale("es");
+    run(1);
+    EXPECT_EQ(textAt("HelpersBar.lblHeader"), "Boosters") << "nobody's level goes away";
+    leave();
+    EXPECT_TRUE(enter(1));
+    EXPECT_EQ(textAt("HelpersBar.lblHeader"), "Ayudas");
+    leave();
+}
+
 TEST_F(GameScreenTest, ALevelThatDoesNotExistLeadsHome) {
     enter(99);
     EXPECT_EQ(screens, "olvaraScreen ");

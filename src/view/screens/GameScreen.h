@@ -43,6 +43,7 @@ private:
     void onMovesConverted();
     void onBoardStable();
     void onPanelReady(Event& event);
+    void onLanguageChange();
     void removeAllViews();
     void unload();
     void onResize();
