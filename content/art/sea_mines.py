@@ -55,13 +55,13 @@ def fire_ball():
 def going_off():
     """White, then a swelling ball of fire that turns into a ring of grey bubbles."""
     middle, grey = BALL / 2, Part(skin(circle(17, 17, 13), "grey", gloss=(12, 11, 4.4, 2.4, -30), width=4), 34, 34)
-    fire = [Key(2, middle, middle, .15, 0, 1, "out"), Key(6, scale=1.05, turn=14, ease="inOut"), Key(9, scale=1.12, turn=20, ease="in"),
-            Key(14, scale=1.2, turn=30, alpha=0)]
-    wave = [Key(3, middle, middle, .1, 0, 1, "out"), Key(10, scale=1, ease="out"), Key(16, scale=1.15, alpha=0)]
+    fire = [Key(2, middle, middle, .15, 0, 1, "out"), Key(6, scale=1.05, turn=14, ease="inOut"), Key(13, scale=1.12, turn=22, ease="in"),
+            Key(18, scale=1.2, turn=32, alpha=0)]  # the mine shrinks in it until frame 14
+    wave = [Key(3, middle, middle, .1, 0, 1, "out"), Key(12, scale=1, ease="out"), Key(18, scale=1.15, alpha=0)]
     ring = Part(line(circle(109, 109, 100), colour("orange").light, 12, .6)
                 + line(circle(109, 109, 100), "#FFFFFF", 6), 218, 218, density=1)
     return Clip(BALL, BALL, [Sequence("explode", 24, [
-        Layer("ring", ring, wave, 3, 16), Layer("fire", Part(fire_ball(), BALL, BALL, density=1.5), fire, 2, 14),
+        Layer("ring", ring, wave, 3, 18), Layer("fire", Part(fire_ball(), BALL, BALL, density=1.5), fire, 2, 18),
         Layer("white", LIGHT, [Key(1, middle, middle, .6, 0, .9, "out"), Key(3, scale=1.5, alpha=1, ease="out"),
                                Key(8, scale=1.7, alpha=0)], 1, 8),
         *scatter("smoke", [grey], middle, middle, 104, 17, 6, 13, (.6, 1.3), -14, seed=3),
