@@ -180,6 +180,7 @@ TEST_F(LevelBars, ABoosterIsUsedWithATapAndExplainedWhileItIsHeld) {
     EXPECT_EQ(textAt("HelpersBar.txtAmount"), "0");
     press(dragon, 0.1);
     EXPECT_THAT(world.story, testing::ElementsAre("activateHelper")) << "still locked";
+    EXPECT_FALSE(as<Button>(dragon)->container()->childNamed("HelpersBar.addButton")->visible()) << "and nobody can buy it";
 }
 
 TEST_F(LevelBars, OfTwoBoostersThatAreTappedAtOnceOnlyOneIsTaken) {
