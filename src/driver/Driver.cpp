@@ -273,7 +273,7 @@ Value Driver::record(const Words& words) {
 Value Driver::state(const Words&) {
     Value state = program->state().deepCopy();
     const Application::Figures figures = application.figures();
-    state.set("megabytes", std::round(megabytes() * 10) / 10);
+    state.set("megabytes", std::round(megabytes() * 1000) / 1000);
     state.set("objects", Counted::aliveCount());
     state.set("frames", figures.frames);
     state.set("drawCalls", figures.drawCalls);
