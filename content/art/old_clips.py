@@ -29,7 +29,8 @@ def beaver_body():
     shape = "M0,-52C24,-52 34,-36 32,-18C36,0 34,26 24,36H-24C-34,26 -36,0 -32,-18C-34,-36 -24,-52 0,-52Z"
     snout = (skin(ellipse(0, -22, 15, 10), Colour("#FFFFFF", "#F6DFC0", "#D2AC7E", FUR.outline), width=4)
              + fill(ellipse(0, -28, 5.5, 4), FUR.outline))
-    return skin(shape, FUR, belly(0, 22, 20, 22), (-14, -42, 9, 3.6, -24), 5) + snout + teeth
+    feet = "".join(skin(ellipse(x, 35, 13, 7.5), FUR, width=4.5) for x in (-14, 14))
+    return skin(shape, FUR, belly(0, 22, 20, 22), (-14, -42, 9, 3.6, -24), 5) + feet + snout + teeth
 
 
 def diving_helmet():
