@@ -137,6 +137,20 @@ TEST_F(Scene, FishFleeFromLargeOnesOrSwimFromSideToSideWhereTheyAreAskedTo) {
     EXPECT_NEAR(std::abs(small->target().x), 400, 1);
 }
 
+TEST_F(Scene, AFishThatSwimsUpWhileItSpeaksIsNotHiddenByItsWords) {
+    const Ref<Fish> speaker = scene().fishController().fish().front();
+    game->passUntil([&] { return speaker->available(); });
+    speaker->showLine("Up, up and away!");
+    const Container& words = *OlvaraScreen::instance()->fishWords();
+    const auto line = as<Container>(words.childAt(0));
+    const auto cloud = line->childAt(line->childCount() - 1);
+    speaker->come(Spaces::toScene({Spaces::toPixels(ScenePoint()).x, 0}));
+    for (double passed = 0; passed < 4; passed += 0.1) {
+        pass(0.1);
+        EXPECT_FALSE(cloud->boundsIn(&words).contains(Spaces::fromPixels(words, speaker->pixels()))) << passed;
+    }
+}
+
 TEST_F(Scene, NothingThatItsShopSellsStandsBeneathAButton) {
     player().user()->levelStars.set(Context::levelsModel().maxBatchedLevel(), 1); // the hub has another button then
     scene().fishBars()->setTouchable(false);                                      // they swim on

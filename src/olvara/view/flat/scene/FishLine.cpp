@@ -65,14 +65,21 @@ void FishLine::clear() { setVisible(false); }
 void FishLine::follow(const DisplayObject& hub, Point place) {
     if (!parent() || !visible())
         return;
+    constexpr double kCloser = 25; // units that the cloud may come closer before it hides its fish
     setPosition(Spaces::between(hub, place, *parent()));
-    const Rectangle size = cloud->ownBounds();
-    if (!std::exchange(isPlaced, true))
+    const Rectangle size = cloud->ownBounds(), free = openWater();
+    const auto inPicture = [&](double top) { return std::clamp(top, free.y, free.bottom() - size.height); };
+    const double wanted = topWhere(hangs);
+    if (!std::exchange(isPlaced, true) || std::abs(inPicture(wanted) - wanted) > kCloser)
         chooseSide();
-    const double top = hangs ? 2 * kFish - size.bottom() : size.y;
-    const Rectangle free = openWater();
     cloud->setPosition(std::clamp(x() + size.x + aside, free.x, free.right() - size.width) - x() - size.x,
-                       std::clamp(y() + top, free.y, free.bottom() - size.height) - y() - size.y);
+                       inPicture(topWhere(hangs)) - y() - size.y);
+}
+
+// The top of the cloud above or below the fish.
+double FishLine::topWhere(bool isBelow) const {
+    const Rectangle size = cloud->ownBounds();
+    return y() + (isBelow ? 2 * kFish - size.bottom() : size.y);
 }
 
 // Where it hides the fewest other fish: above, or below, and maybe a little aside. Bars and buttons stay free.
@@ -83,7 +90,7 @@ void FishLine::chooseSide() {
     bool isBelow = false;
     for (const bool below : {false, true})
         for (const double shift : kAsides) {
-            const double top = y() + (below ? 2 * kFish - size.bottom() : size.y);
+            const double top = topWhere(below);
             if (top < free.y || top + size.height > free.bottom())
                 continue;
             const Rectangle place{x() + size.x + shift - kLength, top, size.width + 2 * kLength, size.height};

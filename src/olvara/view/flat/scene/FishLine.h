@@ -19,6 +19,7 @@ public:
 
 private:
     void createChildren();
+    double topWhere(bool isBelow) const;
     void chooseSide();
     void hang(bool isBelow);
 
