@@ -258,7 +258,7 @@ TEST_F(GameScreenTest, TheVictoryStaysOverTheBoardWhenThePhoneIsTurned) {
 }
 
 // A quick finger taps its button twice, and the lesson that gave it away is gone.
-TEST_F(GameScreenTest, ABoosterIsSeenToBeAimedAlsoWhenItsLessonHasClosed) {
+TEST_F(GameScreenTest, ABoosterIsSeenToBeAimedAlsoWhenItsLessonHasClosedOrThePhoneIsTurned) {
     const Hold lessons([usual = std::exchange(TutorialsModel::TUTORIALS_ENABLED, true)] { TutorialsModel::TUTORIALS_ENABLED = usual; });
     Context::helpersModel().loadHelpers(decodeJson(R"([["submarine", "inGame", 1, "coins", false, 15, null, null, 3]])"));
     EXPECT_TRUE(enter(1));
@@ -274,6 +274,13 @@ TEST_F(GameScreenTest, ABoosterIsSeenToBeAimedAlsoWhenItsLessonHasClosed) {
     run(0.5);
     EXPECT_FALSE(Context::tutorialsModel().isTutorialDisplayed());
     EXPECT_EQ(alerts(), 1) << "all but the board and the button is dark";
+
+    const Ref<Panel> alert = Context::popUpManager().createPanel(panelClass<Panel>);
+    application().resize(768, 1366);
+    run(0.5);
+    EXPECT_EQ(alerts(), 2);
+    EXPECT_TRUE(Context::popUpManager().openedAfter(alert).empty()) << "it stays bright";
+    application().resize(1366, 768);
     leave();
 }
 
