@@ -7,6 +7,7 @@
 #include "core/managers/PopUpManager.h"
 #include "core/service/AsyncToken.h"
 #include "core/service/RemoteService.h"
+#include "core/service/ServerQueue.h"
 #include "events/DailyBonusEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/ProductEvent.h"
@@ -82,23 +83,25 @@ void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError)
         self->applySpin(prize, isPaid);
         callback(prize);
     };
-    AsyncToken::watch(
-        make<RemoteService>("DailyBonusService")->call("spin", {isPaid}),
-        [takePrize](const Value& answer) {
-            const int won = Context::tests().allowDailyBonus ? kTestedPrize : answer.toWhole();
-            takePrize([won](const Value& row) { return row["id"].toWhole() == won; });
-        },
-        [self = Ref(this), isPaid, takePrize, onError](const Value&) {
-            if (!isPaid) { // the server gives the same prize again
-                onError();
-                return;
-            }
-            // The answer may have been lost on its way back. Then the server's record has what the spin has cost and brought, now or later.
-            Context::get<LateGoods>().expect();
-            LateGoods::askForRecord([self, takePrize](const Value& record) {
-                takePrize([&](const Value& row) { return self->hasBrought(row["award"], record); });
-            }, onError);
-        });
+    const auto onAnswer = [takePrize](const Value& answer) {
+        const int won = Context::tests().allowDailyBonus ? kTestedPrize : answer.toWhole();
+        takePrize([won](const Value& row) { return row["id"].toWhole() == won; });
+    };
+    const auto onFault = [self = Ref(this), isPaid, takePrize, onError](const Value&) {
+        if (!isPaid) { // the server gives the same prize again
+            onError();
+            return;
+        }
+        // The answer may have been lost on its way back. Then the server's record has what the spin has cost and brought, now or later.
+        Context::get<LateGoods>().expect();
+        LateGoods::askForRecord([self, takePrize](const Value& record) {
+            takePrize([&](const Value& row) { return self->hasBrought(row["award"], record); });
+        }, onError);
+    };
+    Context::userModel().reportCredits(); // the server must know what the player can pay with
+    Context::serverQueue().deliver([isPaid, onAnswer, onFault] {
+        AsyncToken::watch(make<RemoteService>("DailyBonusService")->call("spin", {isPaid}), onAnswer, onFault);
+    });
 }
 
 bool DailyBonusModel::hasBrought(const Value& award, const Value& record) const {

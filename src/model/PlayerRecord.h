@@ -51,6 +51,7 @@ public:
     // Notes what the player has won and a panel or a flying coin will credit soon. What is still open at a sudden end is
     // credited at the next start.
     void owe(int amount, const std::string& currency);
+    void reportCredits(); // without waiting for more
 
     void setFacebookId(const std::string& userId) override;
 
@@ -68,7 +69,6 @@ protected:
         tellChange();
         save();
     }
-    void reportCredits(); // without waiting for more; before the application or the account goes
 
     Ref<UserVO> player;
 

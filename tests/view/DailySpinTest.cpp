@@ -55,6 +55,8 @@ TEST_F(DailySpinTest, TheReelsStopFromLeftToRightAtThePrize) {
 }
 
 TEST_F(DailySpinTest, APrizeIsPaidOnceAndOnlyTheFirstSpinIsFree) {
+    server.set("start", decodeJson(R"({"coins": 50, "cash": 500})"));
+    arrive(); // the server knows what the player has
     const int diamonds = player().coins(), coins = player().cash(), boosters = Context::helpersModel().getAmount("colorBomb");
     open("dailyBonusPanel");
     spin(8);
@@ -64,7 +66,6 @@ TEST_F(DailySpinTest, APrizeIsPaidOnceAndOnlyTheFirstSpinIsFree) {
     EXPECT_FALSE(spins().freeSpin());
     EXPECT_EQ(textAt("Slots.txtCost"), "150");
 
-    server.set("start", decodeJson(R"({"cash": 500})"));
     spin(3);
     run(6);
     EXPECT_EQ(coins - player().cash(), 150);
