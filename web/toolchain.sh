@@ -55,3 +55,5 @@ if [ ! -f "$work/libraries-made" ]; then
     web/libraries.sh "$work/src" "$work/prefix" || give_up "one of its libraries can't be made."
     touch "$work/libraries-made"
 fi
+# No later build reads these: how all this came, and the compiler's libraries for other kinds of programs.
+rm -rf "$work"/{debs,src,apt,prefix/build} "$sdk"/cache/sysroot/lib/wasm32-emscripten/{lto,lto-pic,pic}
