@@ -67,12 +67,12 @@ public:
 
 protected:
     virtual void createChildren(); // centres the pivot and tells that the content is ready
+    bool waitsForAnother() const;
 
 private:
     friend class PopUpManager;
 
     void tell(const char* type);
-    bool waitsForAnother() const;
 
     std::function<void()> whenClosed;
     bool initialised = false;
