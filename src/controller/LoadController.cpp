@@ -21,6 +21,7 @@
 #include "core/service/ServerQueue.h"
 #include "events/OlvaraEvent.h"
 #include "events/OpenAlertEvent.h"
+#include "events/ProductEvent.h"
 #include "events/UserEvent.h"
 
 #include <algorithm>
@@ -299,6 +300,7 @@ void LoadController::loadCrossPromotion() {
             return;
         hasLivesPromotion = games["out_of_lives"].isList();
         DataReaders::otherGames.read(games);
+        send<ProductEvent>(ProductEvent::DEAL_SUCCEED); // the hub looks again which buttons it needs
     });
 }
 

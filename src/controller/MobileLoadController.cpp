@@ -371,6 +371,7 @@ void MobileLoadController::loadMissedPlayerData() {
     const auto onAnswer = [this](const Value& record) {
         missedData->stop();
         DataReaders::playerData.read(record, kServersPlayerData);
+        loadCrossPromotion();
         send<UserEvent>(UserEvent::FRIENDS_CHANGE);
     };
     askForPlayer(onAnswer, [this] { missedData->later(); });

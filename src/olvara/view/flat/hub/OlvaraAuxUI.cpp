@@ -59,9 +59,9 @@ void OlvaraAuxUI::createColumn() {
     if (!SetupMap::FIRST_RUN)
         dailyBonusButton = addEntry({"dailyBonusButton", OpenPanelEvent::DAILY_BONUS_PANEL, "tooltip_dailyBonus",
                                      &OlvaraAuxUI::onDailyBonus, &DailyBonusPanel::startPos});
-    if (Promotions::has(Promotions::MORE_GAMES))
-        addEntry({"promoButton", OpenPanelEvent::CROSS_PROMOTION_PANEL, "tooltip_crossPromo", &OlvaraAuxUI::onPromotion,
-                  &CrossPromotionPanel::startPos});
+    addEntry({"promoButton", OpenPanelEvent::CROSS_PROMOTION_PANEL, "tooltip_crossPromo", &OlvaraAuxUI::onPromotion,
+              &CrossPromotionPanel::startPos},
+             [] { return Promotions::has(Promotions::MORE_GAMES); });
     pictureButton =
         addEntry({"pictureButton", OpenPanelEvent::PICTURE_PANEL, "tooltip_picture", &OlvaraAuxUI::onPicture, &PicturePanel::startPos});
     addEntry({"dealButton", OpenPanelEvent::DEALS_PANEL, "tooltip_deals", &OlvaraAuxUI::onDeal, &DealsPanel::startPos},
@@ -122,10 +122,15 @@ void OlvaraAuxUI::showSpinTime() {
     dailyBonusButton->setLabel(seconds > 0 ? StringUtil::mmssFormatTime(seconds) : " ");
 }
 
+// The column has only those that are wanted, in their order and without gaps.
 void OlvaraAuxUI::slideIn() {
     double delay = kSlideDelay;
     for (const auto& [button, isWanted, startPos] : entries) {
-        const bool isShown = !visitingMode && isWanted();
+        if (isWanted())
+            column->addChild(button);
+        else
+            button->removeFromParent();
+        const bool isShown = !visitingMode && button->parent();
         if (isShown && !button->visible()) {
             button->setX(-kSlideWay);
             Runtime::application().tweens().to(*button, kSlideTime, {{prop::x, 0}}, {.delay = delay});
