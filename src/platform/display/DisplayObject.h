@@ -23,7 +23,7 @@ struct DrawState {
 
 // Everything that can stand in the display tree. A point of the object lies in its parent at
 // position + matrix x (point - pivot). Dispose is a state, not the end of memory: a disposed object draws nothing,
-// hears nothing and takes calls without harm; tweens, timers and flights that use it go on.
+// hears nothing and takes calls without harm; its timers have ended, tweens and flights that use it go on.
 class DisplayObject : public EventDispatcher {
 public:
     std::string name; // objects placed by a layout key carry that key

@@ -57,7 +57,7 @@ Timers::Id Timers::after(double milliseconds, std::function<void()> call) {
 
 Timers::Id Timers::after(double milliseconds, const Counted* owner, std::function<void()> call) {
     return after(milliseconds, [owner = Weak<const Counted>(owner), call = std::move(call)] {
-        if (const auto alive = owner.lock())
+        if (const auto alive = owner.lock(); alive && alive->hears())
             call();
     });
 }

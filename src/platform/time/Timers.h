@@ -57,7 +57,7 @@ public:
 
     using Id = int;
     Id after(double milliseconds, std::function<void()> call);                       // once
-    Id after(double milliseconds, const Counted* owner, std::function<void()> call); // once, unless the owner has gone
+    Id after(double milliseconds, const Counted* owner, std::function<void()> call); // once, unless the owner is over
     void cancel(Id timer); // harmless for 0 and for one that has fired
 
     // A timer that is already running.

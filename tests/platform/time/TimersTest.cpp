@@ -73,10 +73,17 @@ TEST_F(TimersTest, ACountedTimerCompletesAndRunsAgainAfterAReset) {
     EXPECT_EQ(timer->ticks(), 1);
 }
 
-TEST_F(TimersTest, AOneShotFallsSilentWithItsOwner) {
-    auto owner = make<Counted>();
-    timers.after(10, owner.get(), note("call"));
-    owner = nullptr;
+TEST_F(TimersTest, AOneShotFallsSilentWithItsOwnerAlsoWhileSomebodyStillHoldsThat) {
+    struct View : Counted {
+        bool isDisposed = false;
+        bool hears() const override { return !isDisposed; }
+    };
+    const auto held = make<View>();
+    auto gone = make<View>();
+    for (const View* owner : {held.get(), gone.get()})
+        timers.after(10, owner, note("call"));
+    held->isDisposed = true;
+    gone = nullptr;
     turnAt(10);
     EXPECT_EQ(heard, "");
 }
