@@ -6,7 +6,6 @@
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
 #include "core/ui/Alert.h"
-#include "core/utils/AlignUtil.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
 #include "model/Neighbours.h"
@@ -192,9 +191,8 @@ void TutorialsModel::onResize() {
     const Ref<Panel> old = std::exchange(panel, nullptr);
     if (old)
         old->setVisible(false);
-    const Point screen = AlignUtil::screenSize();
-    const double side = std::max(screen.x, screen.y); // it may be turned again
-    const auto cover = make<Quad>(side, side, 0x000000);
+    constexpr double kLargestScreen = 10'000; // units; it may grow again meanwhile
+    const auto cover = make<Quad>(kLargestScreen, kLargestScreen, 0x000000);
     cover->setAlpha(currentTutorial->invisibleBubble ? 0 : DARKNESS);
     popUps.addImage(cover);
     Context::stage().layer().letGoOfTouches();

@@ -90,12 +90,13 @@ TEST_F(Tutorials, AfterAResizeTheStepComesBack) {
 TEST_F(Tutorials, AfterAResizeNoTouchForestallsTheStep) {
     tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", 1]}])"));
     const auto button = make<Quad>(100, 100);
+    button->setPosition(3000, 0); // where there is room once a window has grown again
     Context::popUpManager().addImage(button);
     at("gameStarted", 1);
     send<ScreenEvent>(ScreenEvent::RESIZE);
-    EXPECT_NE(Context::stage().hitTest({50, 50}), button.get());
+    EXPECT_NE(Context::stage().hitTest({3050, 50}), button.get());
     world.run(0.2);
-    EXPECT_EQ(Context::stage().hitTest({50, 50}), button.get());
+    EXPECT_EQ(Context::stage().hitTest({3050, 50}), button.get());
 }
 
 TEST_F(Tutorials, AStepStaysBeneathAnAlertWheneverThatOpens) {
