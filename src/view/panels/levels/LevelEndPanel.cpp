@@ -34,6 +34,8 @@ namespace {
 constexpr const char* kLayout = "LevelEndPanel";
 constexpr Point kShiftAfterWin{5, 0}, kShiftAfterFail{-10, 0}; // upright, where decorations weigh on one side
 constexpr Point kUprightMargins{0, 46};                        // the bar that takes the coins lies above the panel
+constexpr Point kContinueSize{260, 92};
+constexpr Rectangle kContinueMiddle{46, 39, 138, 2}; // what may be stretched
 
 constexpr double kMovesBonusDelay = 800, kRiseDelay = 10; // milliseconds
 constexpr double kFirstItem = 1.5, kBetweenItems = 0.1;    // seconds
@@ -144,11 +146,13 @@ void LevelEndPanel::createButtons(const ViewParts& parts) {
     };
     const bool isOnPhone = isHandheld();
     closeButton = parts.closeButton(leave);
-    if (isWon())
+    if (isWon()) {
         continueButton = parts.button("continueButton", isOnPhone ? "panels/playButton" : "panels/shareButton", "button_continue", leave);
-    else
+        continueButton->resize(kContinueSize.x, kContinueSize.y, kContinueMiddle); // the page's is drawn smaller
+    } else {
         tryAgainButton = parts.button("tryAgainButton", isOnPhone ? "panels/playButton" : "panels/tryAgainButton", "button_tryAgain",
                                       [this] { onTryAgain(); });
+    }
 }
 
 int LevelEndPanel::levelBonus() const {
