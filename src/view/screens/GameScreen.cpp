@@ -145,7 +145,10 @@ void GameScreen::startLevel() {
     }
     setVisible(true);
     send<MapEvent>(MapEvent::PAUSE_MAP);
-    prepareStart();
+    if (tasksBar)
+        tasksBar->whenThere([this] { prepareStart(); }); // else a slow network would hide the goals, and a lesson what it points at
+    else
+        prepareStart();
 }
 
 void GameScreen::createChildren() {

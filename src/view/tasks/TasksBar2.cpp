@@ -10,6 +10,7 @@
 #include "view/tasks/TaskFlight.h"
 
 #include <algorithm>
+#include <utility>
 #include <variant>
 
 namespace olvara {
@@ -85,8 +86,18 @@ void TasksBar2::fitStage() {
 
 // The level is shown when everybody is there, or can't come.
 void TasksBar2::onViewSettled() {
-    if (--viewsToLoad == 0 && !disposed())
-        Context::root().hideLoading();
+    if (--viewsToLoad > 0 || disposed())
+        return;
+    Context::root().hideLoading();
+    if (const auto call = std::exchange(onThere, nullptr))
+        call();
+}
+
+void TasksBar2::whenThere(std::function<void()> call) {
+    if (viewsToLoad == 0)
+        call();
+    else
+        onThere = std::move(call);
 }
 
 // News of the board

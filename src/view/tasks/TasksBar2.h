@@ -21,6 +21,7 @@ public:
     static TasksBar2* inst() { return present; } // of the running level; nullptr for none
     void playLevelEndAnimation();                // whoever is still there goes at once
     void fitStage();
+    void whenThere(std::function<void()> call); // once everybody is, or can't come
 
 private:
     void showBoss(const LevelVO& level);
@@ -42,6 +43,7 @@ private:
     std::vector<int> freePlaces; // of those that have left, in that order
     int tasksShown = 0;          // so far
     int viewsToLoad = 0;
+    std::function<void()> onThere;
     Ref<BossTaskView> boss;
 
     inline static TasksBar2* present = nullptr;
