@@ -157,6 +157,7 @@ void TutorialsModel::show(const Ref<TutorialVO>& step, bool withSound) {
     if (currentTutorial || !neighbours.tutorialPanel)
         return;
     currentTutorial = step;
+    Context::stage().layer().letGoOfTouches(); // a finger that is down already would open something else
     beginTutorialStep(*step);
     panel = Context::popUpManager().createPanel(*neighbours.tutorialPanel, {.transition = {PopUpManager::PANEL_FADE()},
                                                                              .initObj = step->toObject().deepCopy(),
