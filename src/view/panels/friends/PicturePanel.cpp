@@ -33,7 +33,7 @@ void PicturePanel::createChildren() {
     parts.decorations();
     parts.closeButton([this] { close(); });
     parts.text("txtTitle", textFor("panel_picture_title"));
-    parts.button("shareButton", "panels/shareButton", "button_collect", [this] { post(); });
+    parts.button("shareButton", "panels/shareButton", "button_share", [this] { post(); });
     Panel::createChildren();
 }
 

@@ -22,7 +22,7 @@ void SharePanel::createChildren() {
     parts.image("holder", "panels/unlockedBoosterBg");
     if (const Value& picture = initObj["picture"]; picture.isText())
         parts.icon(isOf(SHARE_BOSS_BEATEN) ? "bossPicture" : "picture", picture.toText(), isOf(SHARE_BOSS_BEATEN));
-    parts.button("shareButton", "panels/shareButton", "button_collect", [this] {
+    parts.button("shareButton", "panels/shareButton", "button_share", [this] {
         post();
         close();
     });
