@@ -31,9 +31,7 @@ std::string socialIdIn(const Form& form) {
     return userId;
 }
 
-std::string newGuestId(Desk& desk) {
-    return std::to_string(kGuestIdBase + desk.office.players.highestGuestNumber() + 1);
-}
+std::string newGuestId(Desk& desk) { return std::to_string(kGuestIdBase + desk.office.players.highestGuestNumber() + 1); }
 
 Value arrive(Desk& desk, const std::string& userId) {
     desk.office.gameData.refresh();

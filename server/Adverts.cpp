@@ -7,8 +7,7 @@ namespace olvara::server {
 Value setPlacement(Desk& desk, const Value& arguments) {
     const std::string name = arguments[0].toText();
     const auto& placements = desk.office.settings["placements"].items();
-    const auto placement =
-        std::ranges::find_if(placements, [&](const Value& row) { return row["name"].toText() == name; });
+    const auto placement = std::ranges::find_if(placements, [&](const Value& row) { return row["name"].toText() == name; });
     if (placement == placements.end())
         throw Refusal("there is no placement \"" + name + "\"");
 

@@ -100,9 +100,8 @@ Value boostersAnswer(const Desk& desk) {
     const Player& player = *desk.player;
     Value boosters = Value::list();
     for (const auto& [name, amount] : player.boosters)
-        boosters.push(Value::object({{"name", name},
-                                     {"amount", std::max(amount, 0)},
-                                     {"cooldown", secondsUntil(player.boosterGiftFrom.rowOr(name), desk.now)}}));
+        boosters.push(Value::object(
+            {{"name", name}, {"amount", std::max(amount, 0)}, {"cooldown", secondsUntil(player.boosterGiftFrom.rowOr(name), desk.now)}}));
     return boosters;
 }
 
@@ -121,8 +120,7 @@ Value dailyBonusAnswer(const Desk& desk) {
 
 Value profileAnswer(const Desk& desk) {
     const int left = secondsUntil(desk.player->specialSaleUntil, desk.now);
-    const Value sale =
-        left > 0 ? Value::object({{"saleId", desk.player->specialSale}, {"cooldown", left}}) : Value::object();
+    const Value sale = left > 0 ? Value::object({{"saleId", desk.player->specialSale}, {"cooldown", left}}) : Value::object();
     return Value::object({{"trophies", Value::list()}, {"specialSale", sale}});
 }
 
@@ -152,9 +150,9 @@ Value initAnswer(const Desk& desk) {
         {"maxLevel", won + 1},
         {"firstRun", won == 0},
         {"dataRev", desk.office.gameData.revision()},
-        {"third_party_login", Value::object({{"guest_login", onBothPhones(true)},
-                                             {"facebook_login", onBothPhones(true)},
-                                             {"apple_login", onBothPhones(false)}})},
+        {"third_party_login",
+         Value::object(
+             {{"guest_login", onBothPhones(true)}, {"facebook_login", onBothPhones(true)}, {"apple_login", onBothPhones(false)}})},
         {"isBuyer", player.isBuyer},
         {"introPackageOn", !player.isBuyer},
         {"isBonus", false},

@@ -12,16 +12,13 @@ constexpr int kPatience = 5000; // milliseconds to wait for another program that
 
 Value column(sqlite3_stmt* statement, int place) {
     switch (sqlite3_column_type(statement, place)) {
-    case SQLITE_INTEGER:
-        return static_cast<std::int64_t>(sqlite3_column_int64(statement, place));
-    case SQLITE_FLOAT:
-        return sqlite3_column_double(statement, place);
+    case SQLITE_INTEGER: return static_cast<std::int64_t>(sqlite3_column_int64(statement, place));
+    case SQLITE_FLOAT: return sqlite3_column_double(statement, place);
     case SQLITE_TEXT: {
         const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, place));
         return std::string(text, static_cast<std::size_t>(sqlite3_column_bytes(statement, place)));
     }
-    default:
-        return nullptr;
+    default: return nullptr;
     }
 }
 

@@ -14,9 +14,7 @@ namespace {
 
 Value initGame(Desk& desk, const Value&) { return gameAnswer(desk); }
 
-Value processCalls(Desk& desk, const Value& arguments) {
-    return doQueuedCalls(desk, arguments[0]);
-}
+Value processCalls(Desk& desk, const Value& arguments) { return doQueuedCalls(desk, arguments[0]); }
 
 Value getLives(Desk& desk, const Value&) { return livesAnswer(desk); }
 
@@ -51,8 +49,7 @@ Value spin(Desk& desk, const Value& arguments) {
 
     const Value& row = drawSpinRow(desk);
     if (isPaid) {
-        int& balance =
-            settings.entry("dailyBonus", "spinCostCurrency").toText() == "coins" ? player.coins : player.cash;
+        int& balance = settings.entry("dailyBonus", "spinCostCurrency").toText() == "coins" ? player.coins : player.cash;
         const int cost = settings.entry("dailyBonus", "spinCost").toWhole();
         if (balance < cost) // the money has been spent on another device
             throw Refusal("the player can't pay for a spin");

@@ -47,11 +47,9 @@ Reply answerCall(Office& office, const Request& request) {
     const Form form(request.fields, request.file);
     const HttpCall* call = isPost ? findHttpCall(request.path) : nullptr;
     if (!call)
-        return replyOf(
-            office.perform({request.path, {}, form.fields}, [&](Desk&) -> Value { refuseAddress(request); }));
-    return replyOf(
-        office.perform({call->name, userNamedIn(*call, form), fieldsToWriteDown(*call, office, form)},
-                       [&](Desk& desk) { return answerHttpCall(*call, desk, form); }));
+        return replyOf(office.perform({request.path, {}, form.fields}, [&](Desk&) -> Value { refuseAddress(request); }));
+    return replyOf(office.perform({call->name, userNamedIn(*call, form), fieldsToWriteDown(*call, office, form)},
+                                  [&](Desk& desk) { return answerHttpCall(*call, desk, form); }));
 }
 
 } // namespace olvara::server

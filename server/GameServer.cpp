@@ -13,7 +13,7 @@ using namespace server;
 namespace {
 constexpr const char* kPage = "/page/";
 constexpr int kFound = 302; // elsewhere
-}
+} // namespace
 
 struct GameServer::Parts {
     explicit Parts(const Options& options)

@@ -7,9 +7,7 @@ namespace {
 constexpr int kRequestIdDigits = 16;
 constexpr double kHour = 3600;
 
-Value personAnswer(const std::string& id, const std::string& name) {
-    return Value::object({{"id", id}, {"name", name}});
-}
+Value personAnswer(const std::string& id, const std::string& name) { return Value::object({{"id", id}, {"name", name}}); }
 
 } // namespace
 

@@ -44,8 +44,7 @@ Value keepPicture(Desk& desk, const Form& form) {
     return "ok";
 }
 
-const std::vector<NeededField> kReceipt{
-    {"userId", kUserId}, {"packageId", kText}, {"orderId", kText}, {"platform", kText}};
+const std::vector<NeededField> kReceipt{{"userId", kUserId}, {"packageId", kText}, {"orderId", kText}, {"platform", kText}};
 const std::vector<std::string> kReceiptHash{"userId", "secret", "platform", "orderId", "packageId"};
 const std::vector<std::string> kAccountHash{"userId", "token", "secret"};
 const std::vector<std::string> kStatisticsHash{"token", "userId"};
@@ -78,12 +77,9 @@ const HttpCall kCalls[] = {
 
 // Below the server's own address. Their players may be unknown yet: the first steps of a new installation count too.
 const HttpCall kStatistics[] = {
-    {"/stats", "", {{"data", kAnything}}, {}, takeNote},
-    {"/relay", "", {}, kStatisticsHash, takeNote},
-    {"/xpromo", "", {}, {"userId"}, takeNote},
-    {"/funnel", "", {{"data", kAnything}}, kStatisticsHash, takeNote},
-    {"/log", "", {{"log", kAnything}}, {}, takeNote},
-    {"/storeGame", "", {{"data", kAnything}}, {}, takeNote},
+    {"/stats", "", {{"data", kAnything}}, {}, takeNote}, {"/relay", "", {}, kStatisticsHash, takeNote},
+    {"/xpromo", "", {}, {"userId"}, takeNote},           {"/funnel", "", {{"data", kAnything}}, kStatisticsHash, takeNote},
+    {"/log", "", {{"log", kAnything}}, {}, takeNote},    {"/storeGame", "", {{"data", kAnything}}, {}, takeNote},
 };
 
 bool isJson(std::string_view text) { return text.starts_with('{') || text.starts_with('['); }
@@ -124,8 +120,7 @@ bool hashIsRight(const HttpCall& call, const Office& office, const Form& form) {
 
 } // namespace
 
-Form::Form(Texts texts, std::string file)
-    : texts(std::move(texts)), file(std::move(file)), fields(decoded(this->texts)) {}
+Form::Form(Texts texts, std::string file) : texts(std::move(texts)), file(std::move(file)), fields(decoded(this->texts)) {}
 
 std::string Form::text(const std::string& name) const {
     const auto found = texts.find(name);

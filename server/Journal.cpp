@@ -50,10 +50,9 @@ void Journal::write(const Received& received) {
 
 std::vector<Received> Journal::read() {
     std::vector<Received> calls;
-    for (const auto& row :
-         database.run("SELECT number, time, call, userId, fields, answer FROM received ORDER BY number"))
-        calls.push_back({row[0].toWhole(), row[1].toReal(), row[2].toText(), row[3].toText(),
-                         decodeJson(row[4].textView()), decodeJson(row[5].textView())});
+    for (const auto& row : database.run("SELECT number, time, call, userId, fields, answer FROM received ORDER BY number"))
+        calls.push_back({row[0].toWhole(), row[1].toReal(), row[2].toText(), row[3].toText(), decodeJson(row[4].textView()),
+                         decodeJson(row[5].textView())});
     return calls;
 }
 

@@ -53,8 +53,7 @@ std::map<std::string, std::string> formFields(std::string_view form) {
         form.remove_prefix(std::min(field.size() + 1, form.size()));
         const std::size_t equals = std::min(field.find('='), field.size());
         if (!field.empty())
-            fields[decodedText(field.substr(0, equals))] =
-                decodedText(field.substr(std::min(equals + 1, field.size())));
+            fields[decodedText(field.substr(0, equals))] = decodedText(field.substr(std::min(equals + 1, field.size())));
     }
     return fields;
 }
@@ -154,11 +153,10 @@ void sendParts(std::size_t count, httplib::Response& response) {
 
 Listener::Listener(int port, std::function<Reply(const Request&)> answer)
     : answer(std::move(answer)), http(std::make_unique<httplib::Server>()) {
-    const auto receiveBody = [this](const httplib::Request& request, httplib::Response& response,
-                                    const httplib::ContentReader& body) { receive(request, response, &body); };
-    const auto receivePlain = [this](const httplib::Request& request, httplib::Response& response) {
-        receive(request, response, nullptr);
+    const auto receiveBody = [this](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& body) {
+        receive(request, response, &body);
     };
+    const auto receivePlain = [this](const httplib::Request& request, httplib::Response& response) { receive(request, response, nullptr); };
     http->Get(kEveryPath, receivePlain).Options(kEveryPath, receivePlain);
     http->Post(kEveryPath, receiveBody).Put(kEveryPath, receiveBody);
     http->Patch(kEveryPath, receiveBody).Delete(kEveryPath, receiveBody);
@@ -201,8 +199,7 @@ Listener::~Listener() {
         thread.join();
 }
 
-void Listener::receive(const httplib::Request& incoming, httplib::Response& response,
-                       const httplib::ContentReader* body) {
+void Listener::receive(const httplib::Request& incoming, httplib::Response& response, const httplib::ContentReader* body) {
     Request request;
     request.method = incoming.method;
     request.path = withSingleSlashes(incoming.path);

@@ -13,17 +13,15 @@ Item Item::fresh(const std::string& type, int scene, const std::string& name) {
     return {.type = type, .scene = scene, .x = isFish ? 1.0 : 0.0, .name = isFish ? name : kPresentLayout};
 }
 
-Value valueOf(const LevelResult& result) {
-    return Value::list({result.stars, result.score, result.fails, result.closeAttempts});
-}
+Value valueOf(const LevelResult& result) { return Value::list({result.stars, result.score, result.fails, result.closeAttempts}); }
 
 void assign(LevelResult& result, const Value& value) {
     result = {value[0].toWhole(), value[1].toWhole(), value[2].toWhole(), value[3].toWhole()};
 }
 
 Value valueOf(const Item& item) {
-    return Value::list({item.type, item.scene, plainNumber(item.x), plainNumber(item.y), plainNumber(item.scale),
-                        item.flip, plainNumber(item.fed), item.name});
+    return Value::list({item.type, item.scene, plainNumber(item.x), plainNumber(item.y), plainNumber(item.scale), item.flip,
+                        plainNumber(item.fed), item.name});
 }
 
 void assign(Item& item, const Value& value) {
@@ -33,15 +31,11 @@ void assign(Item& item, const Value& value) {
 
 Value valueOf(const LoopRound& round) { return Value::list({round.won, round.fails, round.closeAttempts}); }
 
-void assign(LoopRound& round, const Value& value) {
-    round = {value[0].toFlag(), value[1].toWhole(), value[2].toWhole()};
-}
+void assign(LoopRound& round, const Value& value) { round = {value[0].toFlag(), value[1].toWhole(), value[2].toWhole()}; }
 
 Value valueOf(const Gift& gift) { return Value::list({gift.senderId, gift.senderName, gift.booster, gift.quantity}); }
 
-void assign(Gift& gift, const Value& value) {
-    gift = {value[0].toText(), value[1].toText(), value[2].toText(), value[3].toWhole()};
-}
+void assign(Gift& gift, const Value& value) { gift = {value[0].toText(), value[1].toText(), value[2].toText(), value[3].toWhole()}; }
 
 const FieldTable& Player::fields() const {
     static const FieldTable table{
@@ -116,9 +110,7 @@ void Player::growLives(double time, double secondsPerLife) {
 
 void Player::changeLives(int by) { lives = std::clamp<double>(lives + by, 0, lifeSlots); }
 
-void Player::grantUnlimitedLives(double now, double seconds) {
-    unlimitedLivesUntil = std::max(now, unlimitedLivesUntil) + seconds;
-}
+void Player::grantUnlimitedLives(double now, double seconds) { unlimitedLivesUntil = std::max(now, unlimitedLivesUntil) + seconds; }
 
 int Player::unlimitedSeconds(double now) const { return secondsUntil(unlimitedLivesUntil, now); }
 

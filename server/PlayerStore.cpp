@@ -50,24 +50,20 @@ std::vector<Ref<Player>> PlayerStore::socialPlayers() {
 }
 
 int PlayerStore::highestGuestNumber() {
-    const auto rows = database.run(
-        "SELECT max(userId) FROM players WHERE userId GLOB '9[0-9][0-9][0-9][0-9][0-9][0-9][0-9][0-9][0-9]'");
+    const auto rows = database.run("SELECT max(userId) FROM players WHERE userId GLOB '9[0-9][0-9][0-9][0-9][0-9][0-9][0-9][0-9][0-9]'");
     return rows[0][0].isText() ? std::stoi(rows[0][0].toText().substr(1)) : 0;
 }
 
 std::vector<std::string> PlayerStore::holdersOfOrder(const std::string& order) {
-    return firstColumn(database.run(
-        "SELECT userId FROM players, json_each(record, '$.orders') AS entry WHERE entry.key = ?", {order}));
+    return firstColumn(database.run("SELECT userId FROM players, json_each(record, '$.orders') AS entry WHERE entry.key = ?", {order}));
 }
 
 std::vector<std::string> PlayerStore::holdersOfGift(const std::string& requestId) {
-    return firstColumn(database.run(
-        "SELECT userId FROM players, json_each(record, '$.gifts') AS entry WHERE entry.key = ?", {requestId}));
+    return firstColumn(database.run("SELECT userId FROM players, json_each(record, '$.gifts') AS entry WHERE entry.key = ?", {requestId}));
 }
 
 bool PlayerStore::rememberCall(const std::string& userId, const std::string& callId) {
-    return !database.run("INSERT OR IGNORE INTO done (userId, callId) VALUES (?, ?) RETURNING number", {userId, callId})
-                .empty();
+    return !database.run("INSERT OR IGNORE INTO done (userId, callId) VALUES (?, ?) RETURNING number", {userId, callId}).empty();
 }
 
 // A player who was offline for long sends more than a thousand at once, and all of them can come again.
@@ -78,9 +74,8 @@ void PlayerStore::forgetOldCalls(const std::string& userId, std::size_t lastBatc
 }
 
 void PlayerStore::copyCalls(const std::string& fromUserId, const std::string& toUserId) {
-    database.run(
-        "INSERT OR IGNORE INTO done (userId, callId) SELECT ?, callId FROM done WHERE userId = ? ORDER BY number",
-        {toUserId, fromUserId});
+    database.run("INSERT OR IGNORE INTO done (userId, callId) SELECT ?, callId FROM done WHERE userId = ? ORDER BY number",
+                 {toUserId, fromUserId});
 }
 
 } // namespace olvara::server

@@ -12,8 +12,7 @@ double durationOf(const Office& office) {
 } // namespace
 
 ProgressiveSale::ProgressiveSale(Desk& desk)
-    : offer(desk.office.settings["progressiveSale"]), player(*desk.player), now(desk.now),
-      duration(durationOf(desk.office)) {}
+    : offer(desk.office.settings["progressiveSale"]), player(*desk.player), now(desk.now), duration(durationOf(desk.office)) {}
 
 bool ProgressiveSale::wasShown() const { return player.progressiveSale == offer["saleId"].toText(); }
 

@@ -36,9 +36,8 @@ int grant(Desk& desk, const std::string& order, const std::string& productId) {
 
 Value verify(Desk& desk, const Form& form, const std::string& store) {
     const std::string orderId = form.text("orderId"), productId = form.text("packageId");
-    return Value::object({{"transactionStatus", grant(desk, store + " " + orderId, productId)},
-                          {"packageId", productId},
-                          {"orderId", orderId}});
+    return Value::object(
+        {{"transactionStatus", grant(desk, store + " " + orderId, productId)}, {"packageId", productId}, {"orderId", orderId}});
 }
 
 } // namespace

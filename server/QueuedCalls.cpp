@@ -120,9 +120,7 @@ std::string addScenes(Desk& desk, const Value& arguments) {
     return kDone;
 }
 
-std::string addHelpers(Desk& desk, const Value& arguments) {
-    return addBoosters(desk, arguments[0], arguments[1].toWhole());
-}
+std::string addHelpers(Desk& desk, const Value& arguments) { return addBoosters(desk, arguments[0], arguments[1].toWhole()); }
 
 std::string removeHelper(Desk& desk, const Value& arguments) { return addBoosters(desk, arguments[0], -1); }
 
@@ -164,8 +162,7 @@ std::string endSpecialSale(Desk& desk, const Value& arguments) {
 
 std::string sendLives(Desk& desk, const Value& arguments) {
     for (const Value& friendId : arguments[0].items())
-        if (desk.player->lifeGiftFrom.rowOr(friendId.toText()) <= desk.now &&
-            desk.office.players.find(friendId.toText()))
+        if (desk.player->lifeGiftFrom.rowOr(friendId.toText()) <= desk.now && desk.office.players.find(friendId.toText()))
             waitWithNextLife(desk, friendId.toText());
     return kDone;
 }
@@ -181,9 +178,7 @@ std::string passOver(Desk&, const Value&) { return "tournaments have no effect";
 const QueuedCall kCalls[] = {
     {"UserService.removeCoins", {&kWhole}, removeCoins},
     {"UserService.removeCash", {&kWhole}, removeCash},
-    {"UserService.saveUserData",
-     {&kLevel, &kCount, &kStars, &kCountOrNothing, &kCountOrNothing, &kCountOrNothing},
-     saveLevel},
+    {"UserService.saveUserData", {&kLevel, &kCount, &kStars, &kCountOrNothing, &kCountOrNothing, &kCountOrNothing}, saveLevel},
     {"UserService.addXp", {&kWhole}, addXp},
     {"UserService.reachXpGoal", {&kSceneNumber, &kBooster, &kFlag}, reachXpGoal},
     {"UserService.addItem", {&kWhole, &kItemType, &kSceneId, &kName}, addItem},

@@ -13,8 +13,7 @@ constexpr std::size_t kLongestLine = 500;
 void say(std::string_view text) {
     std::string line(text.substr(0, kLongestLine));
     // Lines can name what came from outside, which must not steer the terminal.
-    std::ranges::replace_if(
-        line, [](unsigned char character) { return character < ' '; }, ' ');
+    std::ranges::replace_if(line, [](unsigned char character) { return character < ' '; }, ' ');
     std::fprintf(stderr, "server: %s\n", line.c_str());
 }
 

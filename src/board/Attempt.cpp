@@ -7,8 +7,7 @@
 
 namespace olvara::board {
 
-Attempt::Attempt(const BoardPlan& plan, const Start& start, std::uint64_t seed)
-    : play(std::make_unique<Play>(plan, start, seed)) {}
+Attempt::Attempt(const BoardPlan& plan, const Start& start, std::uint64_t seed) : play(std::make_unique<Play>(plan, start, seed)) {}
 
 Attempt::~Attempt() = default;
 

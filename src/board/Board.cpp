@@ -59,8 +59,7 @@ MatchMap Board::matchMap() const {
 
 bool Board::sameGem(Cell cell, Pattern pattern) const {
     const Colour colour = matchingColour(at(cell + pattern.front()));
-    return colour != kNoColour &&
-           std::ranges::all_of(pattern, [&](Cell way) { return matchingColour(at(cell + way)) == colour; });
+    return colour != kNoColour && std::ranges::all_of(pattern, [&](Cell way) { return matchingColour(at(cell + way)) == colour; });
 }
 
 // Pieces

@@ -58,9 +58,7 @@ private:
         Piece* piece = nullptr;
         Piece* promised = nullptr; // on its way here
     };
-    static bool isInside(Cell cell) {
-        return cell.row >= 0 && cell.row < kMostRows && cell.column >= 0 && cell.column < kMostColumns;
-    }
+    static bool isInside(Cell cell) { return cell.row >= 0 && cell.row < kMostRows && cell.column >= 0 && cell.column < kMostColumns; }
     static std::size_t indexOf(Cell cell) { return static_cast<std::size_t>(cell.row * kMostColumns + cell.column); }
     Spot& spotAt(Cell cell) { return spots[indexOf(cell)]; }
     const Spot& spotAt(Cell cell) const { return spots[indexOf(cell)]; }

@@ -9,9 +9,7 @@ using Steps = int;
 constexpr int kStepsASecond = 60;
 
 // Whole steps that hold so many microseconds. Every wait rounds up by itself; sums are sums of steps.
-constexpr Steps steps(std::int64_t microseconds) {
-    return static_cast<Steps>((microseconds * kStepsASecond + 999'999) / 1'000'000);
-}
+constexpr Steps steps(std::int64_t microseconds) { return static_cast<Steps>((microseconds * kStepsASecond + 999'999) / 1'000'000); }
 
 // How long everything takes that the rules wait for. Clips and flights are as long as said here, not the other way round: a
 // picture that comes late or never changes no board. The content's test holds the clips against these numbers.

@@ -30,9 +30,7 @@ public:
 private:
     static constexpr int kMargin = 5; // no pattern reaches further
     static constexpr int kWidth = kMostColumns + 2 * kMargin;
-    static std::size_t indexOf(Cell cell) {
-        return static_cast<std::size_t>((cell.row + kMargin) * kWidth + cell.column + kMargin);
-    }
+    static std::size_t indexOf(Cell cell) { return static_cast<std::size_t>((cell.row + kMargin) * kWidth + cell.column + kMargin); }
 
     std::array<std::uint8_t, (kMostRows + 2 * kMargin) * kWidth> colours{};
 };

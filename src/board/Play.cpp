@@ -13,9 +13,9 @@ constexpr int kFreeAfterSpecial = 300; // milliseconds
 } // namespace
 
 Play::Play(const BoardPlan& plan, const Start& start, std::uint64_t seed)
-    : plan(plan), start(start), chance(seed), board(plan), ending(*this), covers(*this), prediction(*this), colours(*this),
-      session(*this), engine(*this), drops(*this), refill(*this), matching(*this), destroy(*this), specials(*this), blasts(*this),
-      input(*this), obstacles(*this), helpers(*this), hints(*this) {
+    : plan(plan), start(start), chance(seed), board(plan), ending(*this), covers(*this), prediction(*this), colours(*this), session(*this),
+      engine(*this), drops(*this), refill(*this), matching(*this), destroy(*this), specials(*this), blasts(*this), input(*this),
+      obstacles(*this), helpers(*this), hints(*this) {
     refill.createBoard();
     prediction.calcRequiredMatches();
 }
@@ -31,25 +31,18 @@ Piece& Play::make(Kind kind, Cell cell, Colour colour, int stage) {
     piece.cell = cell;
     piece.freeAfter = row.explodes ? kFreeAfterSpecial : 0;
     switch (kind) {
-    case Kind::movesBomb:
-        piece.count = plan.bombMoves;
-        break;
-    case Kind::raspberry:
-        piece.count = plan.raspberryMoves;
-        break;
+    case Kind::movesBomb: piece.count = plan.bombMoves; break;
+    case Kind::raspberry: piece.count = plan.raspberryMoves; break;
     case Kind::voodoo:
         piece.count = piece.countAtFirst = plan.vdollHits;
         piece.intelligence = plan.vdollIntelligence;
         break;
-    case Kind::minion:
-        piece.intelligence = plan.minionIntelligence;
-        break;
+    case Kind::minion: piece.intelligence = plan.minionIntelligence; break;
     case Kind::mole:
         piece.burrow = std::make_shared<Burrow>();
         piece.burrow->places[0] = cell;
         break;
-    default:
-        break;
+    default: break;
     }
     return piece;
 }
@@ -171,17 +164,12 @@ bool Play::isTakenWhole(const Piece& piece) const {
 Steps Play::lengthOfRemoval(const Piece& piece) const {
     const auto dwelling = [](int percent) { return steps(kGoingTime * percent / 100); };
     switch (piece.kind) {
-    case Kind::silverc:
-        return session.taskByTypeIsActive(TaskKind::collectCoins) ? kCollectedAtOnce : kGoing;
+    case Kind::silverc: return session.taskByTypeIsActive(TaskKind::collectCoins) ? kCollectedAtOnce : kGoing;
     case Kind::virus:
-    case Kind::virusGenerator:
-        return session.taskByTypeIsActive(TaskKind::collectSpiderwebs) ? 0 : kWebGoing;
-    case Kind::voodoo:
-        return dwelling(piece.dwell == kUsualDwell ? kDollDwell : piece.dwell);
-    case Kind::mushroom:
-        return (piece.stage == 0 ? kStoneMushroomShrinking : kMushroomShrinking) + dwelling(piece.dwell);
-    default:
-        return rowOf(piece.kind).going == kGoing ? dwelling(piece.dwell) : rowOf(piece.kind).going;
+    case Kind::virusGenerator: return session.taskByTypeIsActive(TaskKind::collectSpiderwebs) ? 0 : kWebGoing;
+    case Kind::voodoo: return dwelling(piece.dwell == kUsualDwell ? kDollDwell : piece.dwell);
+    case Kind::mushroom: return (piece.stage == 0 ? kStoneMushroomShrinking : kMushroomShrinking) + dwelling(piece.dwell);
+    default: return rowOf(piece.kind).going == kGoing ? dwelling(piece.dwell) : rowOf(piece.kind).going;
     }
 }
 

@@ -4,13 +4,41 @@ namespace olvara::board {
 
 namespace {
 
-constexpr std::array<std::string_view, kScored> kNames{
-    "destroyGem", "match3", "match4", "matchT", "matchSQ", "match5",
-    "stripedBombVictim", "wrappedBombVictim", "colorBombVictim", "wrappedStripedBombVictim",
-    "unlockGem", "removeIce", "removeVirus", "spreadVirus", "removeBlocker", "removeCBasket", "breakStone", "removeMovesBombs",
-    "breakMagicBall", "killBoss", "removeTortoise", "removeCage", "stunPig", "removeMole", "removeLadybug", "killMinion",
-    "killVDoll", "removeJelly", "createJelly", "removeFish", "removeToadstool", "removeRaspberry", "removeEgg", "removeEggShell",
-    "removeDropItem"};
+constexpr std::array<std::string_view, kScored> kNames{"destroyGem",
+                                                       "match3",
+                                                       "match4",
+                                                       "matchT",
+                                                       "matchSQ",
+                                                       "match5",
+                                                       "stripedBombVictim",
+                                                       "wrappedBombVictim",
+                                                       "colorBombVictim",
+                                                       "wrappedStripedBombVictim",
+                                                       "unlockGem",
+                                                       "removeIce",
+                                                       "removeVirus",
+                                                       "spreadVirus",
+                                                       "removeBlocker",
+                                                       "removeCBasket",
+                                                       "breakStone",
+                                                       "removeMovesBombs",
+                                                       "breakMagicBall",
+                                                       "killBoss",
+                                                       "removeTortoise",
+                                                       "removeCage",
+                                                       "stunPig",
+                                                       "removeMole",
+                                                       "removeLadybug",
+                                                       "killMinion",
+                                                       "killVDoll",
+                                                       "removeJelly",
+                                                       "createJelly",
+                                                       "removeFish",
+                                                       "removeToadstool",
+                                                       "removeRaspberry",
+                                                       "removeEgg",
+                                                       "removeEggShell",
+                                                       "removeDropItem"};
 
 } // namespace
 

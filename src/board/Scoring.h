@@ -9,11 +9,41 @@ namespace olvara::board {
 
 // Everything on a board that can earn points or bring a task nearer.
 enum class Scored : std::uint8_t {
-    destroyGem, match3, match4, matchT, matchSQ, match5,
-    stripedBombVictim, wrappedBombVictim, colorBombVictim, wrappedStripedBombVictim,
-    unlockGem, removeIce, removeVirus, spreadVirus, removeBlocker, removeCBasket, breakStone, removeMovesBombs, breakMagicBall,
-    killBoss, removeTortoise, removeCage, stunPig, removeMole, removeLadybug, killMinion, killVDoll, removeJelly, createJelly,
-    removeFish, removeToadstool, removeRaspberry, removeEgg, removeEggShell, removeDropItem
+    destroyGem,
+    match3,
+    match4,
+    matchT,
+    matchSQ,
+    match5,
+    stripedBombVictim,
+    wrappedBombVictim,
+    colorBombVictim,
+    wrappedStripedBombVictim,
+    unlockGem,
+    removeIce,
+    removeVirus,
+    spreadVirus,
+    removeBlocker,
+    removeCBasket,
+    breakStone,
+    removeMovesBombs,
+    breakMagicBall,
+    killBoss,
+    removeTortoise,
+    removeCage,
+    stunPig,
+    removeMole,
+    removeLadybug,
+    killMinion,
+    killVDoll,
+    removeJelly,
+    createJelly,
+    removeFish,
+    removeToadstool,
+    removeRaspberry,
+    removeEgg,
+    removeEggShell,
+    removeDropItem
 };
 constexpr int kScored = static_cast<int>(Scored::removeDropItem) + 1;
 

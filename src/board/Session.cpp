@@ -55,8 +55,8 @@ void Session::awardPoints(Scored what, const Piece* piece, const std::vector<Pie
     score += points;
     if (!play.isTold())
         return;
-    ScoredPoints news{what, points, piece ? Place(piece->cell) : Place(), piece ? piece->colour : kNoColour,
-                      piece ? piece->number : -1, cyclesCnt, {}};
+    ScoredPoints news{
+        what, points, piece ? Place(piece->cell) : Place(), piece ? piece->colour : kNoColour, piece ? piece->number : -1, cyclesCnt, {}};
     for (const Piece* one : pieces)
         news.pieces.push_back(one->number);
     play.tell(std::move(news));
@@ -108,8 +108,8 @@ void Session::sendToTask(int index, int units, const Occurrence& occurrence, con
         counts = true;
     }
 
-    const Steps length = (play.plan.isBoss ? kBossHit : flightTo(task)) +
-                         (task.kind == TaskKind::collectToadstools ? 0 : kPerFlyDelay * flyDelay);
+    const Steps length =
+        (play.plan.isBoss ? kBossHit : flightTo(task)) + (task.kind == TaskKind::collectToadstools ? 0 : kPerFlyDelay * flyDelay);
     ++task.flying;
     play.tell(TaskTold{TaskMoment::announced, index, units, counts, piece ? piece->number : -1, play.covers.fishJustFreed,
                        piece ? Place(piece->cell) : Place(), occurrence.colour, occurrence.type, flyDelay, length});
@@ -175,9 +175,8 @@ void Session::finishAll() {
 bool Session::checkTaskDone() const { return std::ranges::all_of(tasks, &Task::isDone); }
 
 bool Session::taskByColorIsActive(Colour colour) const {
-    return std::ranges::any_of(tasks, [&](const Task& task) {
-        return task.kind == TaskKind::collectItems && task.target == colour && task.isActive();
-    });
+    return std::ranges::any_of(
+        tasks, [&](const Task& task) { return task.kind == TaskKind::collectItems && task.target == colour && task.isActive(); });
 }
 
 bool Session::taskByTypeIsActive(TaskKind kind) const {

@@ -10,9 +10,7 @@ namespace olvara::board {
 enum class RigMode : std::uint8_t { disabled, regular, easy };
 
 // Boosters as far as the board knows them. The first three land on it before the first move.
-enum class Booster : std::uint8_t {
-    movesBonus, stripes, colorBomb, smash, dragon, submarine, wand, shuffle, extraMoves, neutralizeBomb
-};
+enum class Booster : std::uint8_t { movesBonus, stripes, colorBomb, smash, dragon, submarine, wand, shuffle, extraMoves, neutralizeBomb };
 
 // What an attempt begins with, besides the level itself.
 struct Start {

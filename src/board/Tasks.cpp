@@ -26,8 +26,7 @@ struct TaskRow {
 constexpr std::array<TaskRow, kTaskKinds> kTasks{
     TaskRow{TaskKind::collectItems, "collectItems", Scored::destroyGem, kTarget, "", 0, kShortPause},
     TaskRow{TaskKind::collectAllItems, "collectAllItems", Scored::destroyGem, kAny, "", kWithoutCreature, kShortPause},
-    TaskRow{TaskKind::collectBlueberries, "collectBlueberries", Scored::destroyGem, kBlueberryColour, "", steps(810'000),
-            kShortPause},
+    TaskRow{TaskKind::collectBlueberries, "collectBlueberries", Scored::destroyGem, kBlueberryColour, "", steps(810'000), kShortPause},
     TaskRow{TaskKind::collectCoins, "collectCoins", Scored::destroyGem, kSilverCoinColour, "", steps(1'100'000), kLongPause},
     TaskRow{TaskKind::collectCrates, "collectCrates", Scored::removeBlocker, kAny, "", steps(1'150'000), kLongPause},
     TaskRow{TaskKind::collectCBaskets, "collectCBaskets", Scored::removeCBasket, kAny, "", kWithoutCreature, kShortPause},
@@ -41,14 +40,12 @@ constexpr std::array<TaskRow, kTaskKinds> kTasks{
     TaskRow{TaskKind::collectLocks, "collectLocks", Scored::unlockGem, kAny, "", kWithoutCreature, kShortPause},
     TaskRow{TaskKind::createJellies, "createJellies", Scored::createJelly, kAny, "", steps(1'000'000), kLongPause},
     TaskRow{TaskKind::collectJellies, "collectJellies", Scored::removeJelly, kAny, "jelly", steps(1'000'000), kLongPause},
-    TaskRow{TaskKind::collectWaterSpots, "collectWaterSpots", Scored::removeJelly, kAny, "waterSpot", steps(900'000),
-            kShortPause},
+    TaskRow{TaskKind::collectWaterSpots, "collectWaterSpots", Scored::removeJelly, kAny, "waterSpot", steps(900'000), kShortPause},
     TaskRow{TaskKind::collectSlimes, "collectSlimes", Scored::removeJelly, kAny, "slime", kWithoutCreature, kShortPause},
     TaskRow{TaskKind::collectFishes, "collectFishes", Scored::removeFish, kAny, "", steps(1'500'000), kLongPause},
     TaskRow{TaskKind::collectToadstools, "collectToadstools", Scored::removeToadstool, kAny, "", steps(930'000), kShortPause},
     TaskRow{TaskKind::collectTurnBombs, "collectTurnBombs", Scored::removeMovesBombs, kAny, "", steps(810'000), kShortPause},
-    TaskRow{TaskKind::collectRaspberries, "collectRaspberries", Scored::removeRaspberry, kAny, "", steps(1'200'000),
-            kShortPause},
+    TaskRow{TaskKind::collectRaspberries, "collectRaspberries", Scored::removeRaspberry, kAny, "", steps(1'200'000), kShortPause},
     TaskRow{TaskKind::collectChickens, "collectChickens", Scored::removeEggShell, kAny, "", steps(830'000), kShortPause},
     TaskRow{TaskKind::collectDropItems, "collectDropItems", Scored::removeDropItem, kAny, "", steps(900'000), kShortPause},
     // Nothing counts these.
@@ -62,7 +59,7 @@ static_assert([] {
 }());
 
 // Pieces of each colour fly their own way: red to purple.
-constexpr std::array<Steps, kPlainColours> kColourFlights{steps(900'000), steps(810'000), steps(1'100'000),
+constexpr std::array<Steps, kPlainColours> kColourFlights{steps(900'000), steps(810'000),   steps(1'100'000),
                                                           steps(810'000), steps(1'100'000), steps(830'000)};
 constexpr Colour kRed = 1;
 
@@ -83,8 +80,8 @@ int unitsFor(const TaskPlan& task, const Occurrence& occurrence, bool isBossLeve
         return isBossLevel ? 0 : -1; // one more to collect
     if (row.counts != occurrence.what || (!row.type.empty() && row.type != occurrence.type))
         return 0;
-    const bool isWanted = row.colour == kAny || row.colour == occurrence.colour ||
-                          (row.colour == kTarget && task.target == occurrence.colour);
+    const bool isWanted =
+        row.colour == kAny || row.colour == occurrence.colour || (row.colour == kTarget && task.target == occurrence.colour);
     return isWanted ? 1 : 0;
 }
 

@@ -14,10 +14,31 @@
 namespace olvara::board {
 
 enum class TaskKind : std::uint8_t {
-    collectItems, collectAllItems, collectBlueberries, collectCoins, collectCrates, collectCBaskets, collectMoles,
-    collectTortoise, collectCages, collectLadybugs, collectSpiderwebs, collectStones, collectIces, collectLocks, createJellies,
-    collectJellies, collectWaterSpots, collectSlimes, collectFishes, collectToadstools, collectTurnBombs, collectRaspberries,
-    collectChickens, collectDropItems, collectWaterBuckets
+    collectItems,
+    collectAllItems,
+    collectBlueberries,
+    collectCoins,
+    collectCrates,
+    collectCBaskets,
+    collectMoles,
+    collectTortoise,
+    collectCages,
+    collectLadybugs,
+    collectSpiderwebs,
+    collectStones,
+    collectIces,
+    collectLocks,
+    createJellies,
+    collectJellies,
+    collectWaterSpots,
+    collectSlimes,
+    collectFishes,
+    collectToadstools,
+    collectTurnBombs,
+    collectRaspberries,
+    collectChickens,
+    collectDropItems,
+    collectWaterBuckets
 };
 constexpr int kTaskKinds = static_cast<int>(TaskKind::collectWaterBuckets) + 1;
 

@@ -38,8 +38,7 @@ constexpr std::array<std::pair<std::string_view, std::string_view>, 4> kRelayNam
     {{"moves_delta", "moves_left"}, {"level_fail", "fail_reason"}, {"helper_pre", "helper"}, {"buyer_stats", ""}}};
 
 // Types that the relay gets together with the place in the rounds after the last level.
-constexpr std::array<std::string_view, 6> kLoopTypes{"attempts", "fail_reason", "moves_left",
-                                                     "helper",   "helper_use",  "event_award"};
+constexpr std::array<std::string_view, 6> kLoopTypes{"attempts", "fail_reason", "moves_left", "helper", "helper_use", "event_award"};
 
 std::string relayNameOf(const std::string& type) {
     const auto* renamed = std::ranges::find(kRelayNames, type, &decltype(kRelayNames)::value_type::first);
@@ -54,9 +53,7 @@ std::string playerAt(const std::string& platform) {
     return (Context::isFBConnected() ? "facebook_" : "guest_") + (Context::isMobile() ? platform : "desktop");
 }
 
-std::string relayGameId() {
-    return SetupMap::GAME_NAME + (Context::isMobile() ? "_" + platformCode() : std::string());
-}
+std::string relayGameId() { return SetupMap::GAME_NAME + (Context::isMobile() ? "_" + platformCode() : std::string()); }
 
 bool relayIsKnown() { return SetupMap::SEND_STATS && !Analytics::AWS_INIT_ENDPOINT.empty(); }
 bool promoRelayIsKnown() { return SetupMap::SEND_STATS && !Analytics::AWS_XPROMO_INIT_ENDPOINT.empty(); }

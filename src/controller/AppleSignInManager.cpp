@@ -24,8 +24,7 @@ void AppleSignInManager::loginUserApple() {
         onAppleLoggedIn();
         return;
     }
-    service.start([this](const Value& newCredential) { onSuccess(newCredential); },
-                  [this](const std::string& error) { onError(error); });
+    service.start([this](const Value& newCredential) { onSuccess(newCredential); }, [this](const std::string& error) { onError(error); });
 }
 
 void AppleSignInManager::onSuccess(const Value& newCredential) {

@@ -41,10 +41,8 @@ void CallsMap::post(const std::string& path, const Value& fields, OnAnswer onAns
 }
 
 Value CallsMap::playerFields() {
-    return Value::object({{"userId", userId()},
-                          {"token", socialToken()},
-                          {"platform", platformName()},
-                          {"isGuest", !Context::isFBConnected()}});
+    return Value::object(
+        {{"userId", userId()}, {"token", socialToken()}, {"platform", platformName()}, {"isGuest", !Context::isFBConnected()}});
 }
 
 void CallsMap::callPage(const std::string& function, const std::vector<Value>& arguments) {
@@ -62,8 +60,7 @@ std::vector<std::string> CallsMap::mostFriends(std::vector<std::string> friends)
 
 void CallsMap::getFBData(OnAnswer onAnswer) {
     const Value token = socialToken();
-    post("/getFBData",
-         Value::object({{"userId", userId()}, {"token", token}, {"hash", hashOf({userId(), token, SetupMap::SECRET_KEY})}}),
+    post("/getFBData", Value::object({{"userId", userId()}, {"token", token}, {"hash", hashOf({userId(), token, SetupMap::SECRET_KEY})}}),
          std::move(onAnswer));
 }
 

@@ -86,9 +86,7 @@ void* Context::missing(std::string_view asked) {
 void Context::addService(int order, std::function<void()> make) { makers()[order] = std::move(make); }
 void Context::whenDestroyed(std::function<void()> forget) { endings.push_back(std::move(forget)); }
 
-void Context::keep(Ref<Counted> service, std::function<void()> forget) {
-    services.push_back({std::move(service), std::move(forget)});
-}
+void Context::keep(Ref<Counted> service, std::function<void()> forget) { services.push_back({std::move(service), std::move(forget)}); }
 
 void Context::registerEnvironment(std::string value) { environment = std::move(value); }
 void Context::registerConfig(Value config) { configuration = std::move(config); }

@@ -33,9 +33,7 @@ DataRevision DataRevision::read(std::string_view text) {
     return {leadingNumber(field(0)), field(1), leadingNumber(field(2))};
 }
 
-std::string DataRevision::text() const {
-    return std::to_string(revision) + kSeparator + version + kSeparator + std::to_string(experiment);
-}
+std::string DataRevision::text() const { return std::to_string(revision) + kSeparator + version + kSeparator + std::to_string(experiment); }
 
 bool DataRevision::isUsable() const { return version == SetupMap::VERSION; }
 

@@ -26,7 +26,7 @@ const Endpoint kEndpoints[] = {
     {LogUtil::REMOTE_LOGGING_ENDPOINT, "loggingEndpoint", "loggingEndpoint"},
 };
 
-void take(const Value& source, const char* Endpoint::*name) {
+void take(const Value& source, const char* Endpoint::* name) {
     for (const Endpoint& endpoint : kEndpoints)
         endpoint.address = source[endpoint.*name].toText();
 }

@@ -1,9 +1,9 @@
 #include "controller/EventsMap.h"
 
 #include "controller/Context.h"
-#include "controller/KnownDialogs.h"
 #include "controller/GameApp.h"
 #include "controller/Handheld.h"
+#include "controller/KnownDialogs.h"
 #include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"

@@ -112,8 +112,8 @@ void GameApp::showStats() {
     addChild(stats);
     statsTimer = timers().every(kStatsPeriod, [text = stats, before = std::int64_t{0}]() mutable {
         const Application::Figures now = Runtime::application().figures();
-        text->setText(std::to_string(now.frames - std::exchange(before, now.frames)) + " frames, " +
-                      std::to_string(now.drawCalls) + " draws");
+        text->setText(std::to_string(now.frames - std::exchange(before, now.frames)) + " frames, " + std::to_string(now.drawCalls) +
+                      " draws");
     });
 }
 

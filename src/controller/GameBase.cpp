@@ -77,8 +77,7 @@ void GameBase::preparePhone() {
     if (services.network().supported())
         services.network().listen("change", this, &GameBase::onNetworkChanged);
     if (services.system().canRate())
-        services.system().setStoreId(SetupMap::PLATFORM == DisplayUtil::IOS_SYSTEM ? SetupMap::APPLE_APP_ID
-                                                                                   : SetupMap::ANDROID_PACKAGE_ID);
+        services.system().setStoreId(SetupMap::PLATFORM == DisplayUtil::IOS_SYSTEM ? SetupMap::APPLE_APP_ID : SetupMap::ANDROID_PACKAGE_ID);
     SetupMap::authoriseIDFA();
     if (services.device().supported()) {
         services.system().setImmersive(true);
@@ -168,8 +167,7 @@ void GameBase::onNetworkChanged() {
 void GameBase::reportError(const UncaughtError& error) {
     OnScreenLogger::enabled = true;
     OnScreenLogger::log({error.name, error.text, error.stack});
-    logRemotely(Value::object(
-        {{"type", "Uncaught Error"}, {"name", error.name}, {"error", error.text}, {"stack", error.stack}}));
+    logRemotely(Value::object({{"type", "Uncaught Error"}, {"name", error.name}, {"error", error.text}, {"stack", error.stack}}));
 }
 
 } // namespace olvara

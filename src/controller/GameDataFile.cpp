@@ -10,8 +10,8 @@ namespace olvara {
 
 Value decodeGameData(const Bytes& file) {
     try {
-        const Value data = SetupMap::OPTIMIZE_LOADING_TIME ? decodeAmf3(inflate(file)).value
-                                                           : decodeJson(std::string(file.begin(), file.end()));
+        const Value data =
+            SetupMap::OPTIMIZE_LOADING_TIME ? decodeAmf3(inflate(file)).value : decodeJson(std::string(file.begin(), file.end()));
         if (data.isObject())
             return data;
         logLine("the game data is no object");

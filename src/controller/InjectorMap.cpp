@@ -92,16 +92,15 @@ void registerCoreServices() {
     Context::addService(kPopUpManager, [] { Context::provide<PopUpManager>(make<PopUpManager>(&Context::layersManager())); });
     Context::addService(kStorageManager, provideStorage);
     Context::addService(kMobileGDStorageManager, provideGameDataStorage);
-    Context::addService(kAnimationsManager, [] {
-        Context::provide<AnimationsManager>(make<AnimationsManager>(&Context::assetsManager()));
-    });
+    Context::addService(kAnimationsManager,
+                        [] { Context::provide<AnimationsManager>(make<AnimationsManager>(&Context::assetsManager())); });
     addPlain<SoundsManager>(kSoundsManager);
     addPlain<LangManager>(kLangManager);
     addPlain<LogManager>(kLogManager);
     Context::addService(kEventsMap, [] { Context::provide<EventsMap>(make<EventsMap>(&Context::dispatcher())); });
     Context::addService(kSoundsMap, [] {
-        Context::provide<SoundsMap>(make<SoundsMap>(Context::dispatcher(), &Context::soundsManager(), &Context::assetsManager(),
-                                                    &Context::storageManager()));
+        Context::provide<SoundsMap>(
+            make<SoundsMap>(Context::dispatcher(), &Context::soundsManager(), &Context::assetsManager(), &Context::storageManager()));
     });
     Context::addService(kServerQueue, provideServerQueue);
     Context::addService(kLoadController, provideLoadController);

@@ -147,8 +147,7 @@ void LoadController::checkForBackgroundsLoading() {
 
 void LoadController::loadGameData() {
     const auto whenMissing = [] { showServerError("fatalError", "alert_serverError_gameData"); };
-    const std::string address =
-        AssetsManager::completePath(SetupMap::getDataFilePath(), AssetsManager::BASE_PATH, AssetsManager::DATA_REV);
+    const std::string address = AssetsManager::completePath(SetupMap::getDataFilePath(), AssetsManager::BASE_PATH, AssetsManager::DATA_REV);
     Context::assetsManager().loadData(
         address,
         [this, whenMissing](AssetLoader& loader) {
@@ -220,13 +219,13 @@ void LoadController::onUserData(const Value& result) {
 void LoadController::countNewPlayer() {
     const auto count = [](const char* type, const char* name, int amount) {
         Context::analytics().addStatsEvent("award", Value::object({{"award_type", "user_created"},
-                                                                  {"currency_type", type},
-                                                                  {"currency_name", name},
-                                                                  {"currency_val", amount},
-                                                                  {"experiment_id", Analytics::EXPERIMENT_ID},
-                                                                  {"type", "award"},
-                                                                  {"round_hash", Analytics::ROUND_HASH},
-                                                                  {"level_id", 1}}));
+                                                                   {"currency_type", type},
+                                                                   {"currency_name", name},
+                                                                   {"currency_val", amount},
+                                                                   {"experiment_id", Analytics::EXPERIMENT_ID},
+                                                                   {"type", "award"},
+                                                                   {"round_hash", Analytics::ROUND_HASH},
+                                                                   {"level_id", 1}}));
     };
     count("soft", "coins", Context::account().cash());
     count("hard", "diamonds", Context::account().coins());
@@ -263,10 +262,10 @@ void LoadController::pingOnlineUser(bool initialLogin) {
     if (!Context::hasInstance())
         return;
     Context::analytics().addStatsEvent("log_online_users", Value::object({{"initialLogin", initialLogin},
-                                                                         {"experiment_id", Analytics::EXPERIMENT_ID},
-                                                                         {"unique_device_id", ""},
-                                                                         {"tracker_device_id", ""},
-                                                                         {"app_version", SetupMap::BUILD_VERSION}}));
+                                                                          {"experiment_id", Analytics::EXPERIMENT_ID},
+                                                                          {"unique_device_id", ""},
+                                                                          {"tracker_device_id", ""},
+                                                                          {"app_version", SetupMap::BUILD_VERSION}}));
     Context::analytics().sendStatsEvents();
     const double period = Context::config()["ONLINE_USER_PING"].realOr(0) * 1000;
     if (!initialLogin || period <= 0)
@@ -284,8 +283,8 @@ void LoadController::loadFBData() {
         if (!data.isObject())
             return;
         if (!data["userQuery"].isText())
-            DataReaders::socialData.read(Value::object({{"inviteFriends", data["userQuery"]["inviteFriends"]},
-                                                        {"appRequests", data["appQuery"]["appRequests"]}}));
+            DataReaders::socialData.read(
+                Value::object({{"inviteFriends", data["userQuery"]["inviteFriends"]}, {"appRequests", data["appQuery"]["appRequests"]}}));
         socialDataIsThere = true;
     });
     Context::analytics().funnel("loadedFBUserData");

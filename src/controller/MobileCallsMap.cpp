@@ -70,10 +70,8 @@ void MobileCallsMap::mergeGuestToFB(const std::string& guestId, OnAnswer onAnswe
 void MobileCallsMap::verifyPayment(const Value& product, const Value& paymentData, const std::string& platform, OnAnswer onAnswer,
                                    OnError onError) {
     const std::string userId = Context::account().userId();
-    Value fields = Value::object({{"userId", userId},
-                                  {"packageId", product["id"]},
-                                  {"currency", product["currency"]},
-                                  {"isGuest", Context::isRegisteredGuest()}});
+    Value fields = Value::object(
+        {{"userId", userId}, {"packageId", product["id"]}, {"currency", product["currency"]}, {"isGuest", Context::isRegisteredGuest()}});
     if (platform == DisplayUtil::AMAZON_SYSTEM) {
         const Value receipt = paymentData["receiptId"];
         fields.set("awsuid", paymentData["userId"]);
@@ -100,8 +98,8 @@ void MobileCallsMap::inviteFriends(const std::vector<std::string>& friends) {
         return;
     const std::string text = Context::langManager().getLang("fbDialog_invite_message");
     const std::vector<std::string> recipients = mostFriends(friends);
-    const Value dialog = Value::object(
-        {{"title", text}, {"message", text}, {"recipients", Value::list({recipients.begin(), recipients.end()})}});
+    const Value dialog =
+        Value::object({{"title", text}, {"message", text}, {"recipients", Value::list({recipients.begin(), recipients.end()})}});
     const auto ignore = [](const auto&...) {};
     services().social().requestDialog(dialog, ignore, ignore, ignore);
 }

@@ -19,8 +19,7 @@ public:
 
     // Has the game's server look at the receipt of a store. product: {id, currency}. paymentData: {orderId, receipt, signature}, or
     // {userId, receiptId} for "Amazon".
-    void verifyPayment(const Value& product, const Value& paymentData, const std::string& platform, OnAnswer onAnswer,
-                       OnError onError);
+    void verifyPayment(const Value& product, const Value& paymentData, const std::string& platform, OnAnswer onAnswer, OnError onError);
 
     void inviteFriends(const std::vector<std::string>& friends = {}) override;
     void rateGame() override;

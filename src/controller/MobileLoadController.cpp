@@ -66,30 +66,33 @@ int lastLevelIn(const Value& gameData) {
 } // namespace
 
 MobileLoadController::MobileLoadController() {
+    // clang-format off: a row for each
     steps = {{Step::startScreen, [this] { loadStartAssets(); }},
              {Step::configuration, [this] { loadConfiguration(); }},
              {Step::account, [this] { initMobileGame(); }},
              {Step::pictures, [this] { loadAllAssets(); }},
              {Step::gameData, [this] { chooseGameData(); }},
              {Step::player, [this] { choosePlayerData(); }}};
+    // clang-format on
 }
 
 // The configuration file
 
 void MobileLoadController::loadConfiguration() {
     const auto whenMissing = [] { showServerError("fatalError", "alert_serverError_gameData"); };
-    Context::assetsManager().loadData(AssetsManager::completePath(SetupMap::configFile, AssetsManager::BASE_PATH),
-                                      [this, whenMissing](AssetLoader& loader) {
-                                          try {
-                                              SetupMap::takeConfiguration(decodeJson(loader.text()));
-                                          } catch (const DecodeError& error) {
-                                              logLine(std::string("the configuration file: ") + error.what());
-                                              whenMissing();
-                                              return;
-                                          }
-                                          goOnAfter(Step::configuration);
-                                      },
-                                      whenMissing);
+    Context::assetsManager().loadData(
+        AssetsManager::completePath(SetupMap::configFile, AssetsManager::BASE_PATH),
+        [this, whenMissing](AssetLoader& loader) {
+            try {
+                SetupMap::takeConfiguration(decodeJson(loader.text()));
+            } catch (const DecodeError& error) {
+                logLine(std::string("the configuration file: ") + error.what());
+                whenMissing();
+                return;
+            }
+            goOnAfter(Step::configuration);
+        },
+        whenMissing);
 }
 
 // The init endpoint
@@ -192,8 +195,7 @@ void MobileLoadController::chooseGameData() {
 void MobileLoadController::downloadGameData() {
     Context::analytics().funnel("binDlStart");
     Context::assetsManager().wipeAssetsCache();
-    const std::string address =
-        AssetsManager::completePath(SetupMap::getDataFilePath(), refresh.baseAddress, refresh.wantedRevision());
+    const std::string address = AssetsManager::completePath(SetupMap::getDataFilePath(), refresh.baseAddress, refresh.wantedRevision());
     Context::assetsManager().loadData(
         address, [this](AssetLoader& loader) { onGameDataDownloaded(loader.content()); }, [this] { loadStoredGameData(); });
     if (!SetupMap::IS_NEW_PLAYER_BIN)
@@ -230,18 +232,19 @@ void MobileLoadController::loadStoredGameData() {
 
 void MobileLoadController::loadPackagedGameData() {
     const auto whenMissing = [] { showServerError("fatalError", "alert_serverError_gameData"); };
-    Context::assetsManager().loadData(AssetsManager::completePath(SetupMap::getDataFilePath(), AssetsManager::BASE_PATH),
-                                      [this, whenMissing](AssetLoader& loader) {
-                                          const Value data = decodeGameData(loader.content());
-                                          if (!data.isObject()) {
-                                              whenMissing();
-                                              return;
-                                          }
-                                          Context::storageGDManager()->setSoGameData(data);
-                                          const Hold writing = writeLater();
-                                          onGameData(data);
-                                      },
-                                      whenMissing);
+    Context::assetsManager().loadData(
+        AssetsManager::completePath(SetupMap::getDataFilePath(), AssetsManager::BASE_PATH),
+        [this, whenMissing](AssetLoader& loader) {
+            const Value data = decodeGameData(loader.content());
+            if (!data.isObject()) {
+                whenMissing();
+                return;
+            }
+            Context::storageGDManager()->setSoGameData(data);
+            const Hold writing = writeLater();
+            onGameData(data);
+        },
+        whenMissing);
 }
 
 void MobileLoadController::loadFullBin() {

@@ -42,8 +42,8 @@ private:
     void askServerForPlayer();
     void onUserDataDisk(); // the server doesn't tell
 
-    // Only the server knows what is on offer, friends, free spins, films and other games. What a start without it missed comes when it can be
-    // reached.
+    // Only the server knows what is on offer, friends, free spins, films and other games. What a start without it missed comes when it can
+    // be reached.
     void loadMissedData();
     void loadMissedPlayerData();
     const Ref<Retry> missedData = make<Retry>([this] { loadMissedData(); });

@@ -18,9 +18,7 @@ constexpr const char* kUndecided = "undecided";
 
 NotificationService& service() { return Runtime::application().services().notifications(); }
 
-Value channel(const char* id, const char* name) {
-    return Value::object({{"id", id}, {"name", name}, {"showsWhileActive", true}});
-}
+Value channel(const char* id, const char* name) { return Value::object({{"id", id}, {"name", name}, {"showsWhileActive", true}}); }
 
 bool isSupported() {
     const bool supported = Context::isMobile() && service().supported();

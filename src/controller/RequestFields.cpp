@@ -11,9 +11,7 @@ namespace olvara {
 
 std::string platformName() { return DisplayUtil::getPlatform(Context::isMobile()); }
 
-std::string platformCode() {
-    return SetupMap::PLATFORM == DisplayUtil::AMAZON_SYSTEM ? "aws" : StringUtil::lowerCase(SetupMap::PLATFORM);
-}
+std::string platformCode() { return SetupMap::PLATFORM == DisplayUtil::AMAZON_SYSTEM ? "aws" : StringUtil::lowerCase(SetupMap::PLATFORM); }
 
 Value socialToken() {
     const std::string token = Context::account().token();

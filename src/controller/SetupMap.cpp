@@ -135,9 +135,8 @@ void SetupMap::loadEmbedded() {
     bool isComplete = withFile(std::string(kFontFolder) + "GameBold.ttf",
                                [](const Bytes& file) { Runtime::application().fonts().addVector(TextStyle::GAME_FONT, file); });
     for (const auto& [name, description] : kParticles)
-        isComplete &= withFile(std::string(kParticlesFolder) + name + ".json", [&to = description](const Bytes& file) {
-            to = ParticleDescription::decode(textOf(file));
-        });
+        isComplete &= withFile(std::string(kParticlesFolder) + name + ".json",
+                               [&to = description](const Bytes& file) { to = ParticleDescription::decode(textOf(file)); });
     if (!isComplete)
         logLine("the package lacks the font or particles");
 }
@@ -262,8 +261,8 @@ void SetupMap::authoriseIDFA(std::function<void()> callback, std::function<void(
     TrackingConsentService& consent = Runtime::application().services().trackingConsent();
     if (!consent.supported())
         return;
-    consent.ask([callback = std::move(callback), onFailCallback = std::move(onFailCallback)](
-                    const std::string& status, const std::string& identifier, bool limited) {
+    consent.ask([callback = std::move(callback), onFailCallback = std::move(onFailCallback)](const std::string& status,
+                                                                                             const std::string& identifier, bool limited) {
         IDFA_STATUS = status;
         const bool authorised = status == "authorised";
         if (authorised) {
@@ -282,10 +281,8 @@ void SetupMap::onTexturesRestored() {
 
 void SetupMap::onCommonAtlasLoaded() {
     Fonts& fonts = Runtime::application().fonts();
-    constexpr std::pair<const char*, const char*> kFonts[] = {{"Game Bold1", "Game Bold1"},
-                                                              {"Game Bold2", "Game Bold2"},
-                                                              {"Game Bold3", "Game Bold3"},
-                                                              {"Fish Bar Font", "FishBarFont"}};
+    constexpr std::pair<const char*, const char*> kFonts[] = {
+        {"Game Bold1", "Game Bold1"}, {"Game Bold2", "Game Bold2"}, {"Game Bold3", "Game Bold3"}, {"Fish Bar Font", "FishBarFont"}};
     for (const auto& [name, texture] : kFonts) {
         const Ref<Texture> letters = Runtime::application().textures().find(texture);
         if (letters && !fonts.has(name))

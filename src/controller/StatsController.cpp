@@ -6,8 +6,8 @@
 
 namespace olvara {
 
-void StatsController::awardStat(const std::string& currency, int value, const std::string& type,
-                                const std::string& currencyType, int level) {
+void StatsController::awardStat(const std::string& currency, int value, const std::string& type, const std::string& currencyType,
+                                int level) {
     if (value == 0 || currency.empty())
         return;
     addStatsEvent("event_award", Value::object({{"gameId", SetupMap::GAME_NAME},

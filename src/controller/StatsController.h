@@ -14,8 +14,7 @@ public:
     static constexpr const char* STATS_CURRENCY_TYPE_HARD = "hard";
 
     // Nothing for no amount and for no currency.
-    void awardStat(const std::string& currency, int value, const std::string& type, const std::string& currencyType,
-                   int level = -1);
+    void awardStat(const std::string& currency, int value, const std::string& type, const std::string& currencyType, int level = -1);
     void specialEventsStat(const std::string& action, bool completed);
     void addStatsEvent(const std::string& type, const Value& data);
 };

@@ -9,13 +9,10 @@ namespace olvara {
 
 namespace {
 
-bool isNewer(const std::string& version) {
-    return !version.empty() && StringUtil::compareVersions(version, SetupMap::VERSION) > 0;
-}
+bool isNewer(const std::string& version) { return !version.empty() && StringUtil::compareVersions(version, SetupMap::VERSION) > 0; }
 
 void open(const char* type, const Value& notification = {}) {
-    send<OpenAlertEvent>(OpenAlertEvent::UPDATE_APP_ALERT,
-                         {{"initObj", Value::object({{"type", type}, {"notification", notification}})}});
+    send<OpenAlertEvent>(OpenAlertEvent::UPDATE_APP_ALERT, {{"initObj", Value::object({{"type", type}, {"notification", notification}})}});
 }
 
 } // namespace

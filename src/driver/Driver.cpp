@@ -79,8 +79,7 @@ const std::vector<Driver::Command>& Driver::commands() {
     return table;
 }
 
-Driver::Driver(Application& application, Ref<Program> program)
-    : application(application), program(std::move(program)), view(application) {
+Driver::Driver(Application& application, Ref<Program> program) : application(application), program(std::move(program)), view(application) {
     application.surface().setWatched(false); // only the frames of "shot" are drawn
 }
 
@@ -199,10 +198,8 @@ Value Driver::drag(const Words& words) {
 
 // One step of one finger, or of the mouse: to look at what happens between them, and for several fingers.
 Value Driver::finger(const Words& words) {
-    static const std::map<std::string, TouchPhase> steps{{"down", TouchPhase::began},
-                                                         {"moved", TouchPhase::moved},
-                                                         {"up", TouchPhase::ended},
-                                                         {"hover", TouchPhase::hover}};
+    static const std::map<std::string, TouchPhase> steps{
+        {"down", TouchPhase::began}, {"moved", TouchPhase::moved}, {"up", TouchPhase::ended}, {"hover", TouchPhase::hover}};
     const auto step = steps.find(words[1]);
     if (step == steps.end())
         throw std::runtime_error("a finger is down, moved or up, the mouse may hover");

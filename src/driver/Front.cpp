@@ -58,8 +58,8 @@ void Front::makeDataFolder() {
 }
 
 void Front::startServer() {
-    server = std::make_unique<GameServer>(
-        GameServer::Options{.port = 0, .assets = options.content / "remote", .data = options.data / "server"});
+    server =
+        std::make_unique<GameServer>(GameServer::Options{.port = 0, .assets = options.content / "remote", .data = options.data / "server"});
     server->clock().follow([this] { return static_cast<double>(time->unixMilliseconds() / 1000); });
     options.server = server->address();
 }

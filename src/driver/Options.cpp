@@ -35,14 +35,10 @@ Options Options::from(int count, char** words) {
 }
 
 std::vector<std::string> Options::words() const {
-    return {"--inside",  "yes",
-            "--screen",  std::to_string(screen.width) + "x" + std::to_string(screen.height),
-            "--locale",  locale,
-            "--seed",    std::to_string(seed),
-            "--data",    data.string(),
-            "--server",  server,
-            "--phone",   phone.string(),
-            "--content", content.string(),
+    return {"--inside",  "yes",          "--screen",  std::to_string(screen.width) + "x" + std::to_string(screen.height),
+            "--locale",  locale,         "--seed",    std::to_string(seed),
+            "--data",    data.string(),  "--server",  server,
+            "--phone",   phone.string(), "--content", content.string(),
             "--program", program};
 }
 

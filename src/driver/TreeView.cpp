@@ -105,8 +105,7 @@ void addSmall(const Container& container, const LeastSizes& least, Value& list) 
     for (int i = 0; i < container.childCount(); ++i) {
         const Ref<DisplayObject> child = container.childAt(i);
         const Rectangle bounds = child->boundsIn(nullptr);
-        if (!child->visible() || child->alpha() == 0 ||
-            bounds.intersectedWith({0, 0, stage.stageWidth(), stage.stageHeight()}).width <= 0)
+        if (!child->visible() || child->alpha() == 0 || bounds.intersectedWith({0, 0, stage.stageWidth(), stage.stageHeight()}).width <= 0)
             continue;
         if (const auto* const text = dynamic_cast<const TextField*>(child.get())) {
             const Matrix toStage = text->matrixTo(nullptr);

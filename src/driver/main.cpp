@@ -34,8 +34,8 @@ void runInside(const Options& options) {
     application.manualClock()->setUnixMilliseconds(time.unixMilliseconds());
     application.nativeStage().listen("enterFrame", [&](Event&) { time.set(application.clock().unixMilliseconds()); });
 
-    const Ref<Program> program = options.program == "sampler" ? startSampler(application)
-                                                              : startGame(application, {options.server, options.locale});
+    const Ref<Program> program =
+        options.program == "sampler" ? startSampler(application) : startGame(application, {options.server, options.locale});
     Driver driver(application, program);
     for (std::string line; std::getline(std::cin, line);)
         std::cout << encodeJson(driver.run(line)) << std::endl;

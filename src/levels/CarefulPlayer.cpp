@@ -25,16 +25,25 @@ struct Target {
     TaskKind task;
 };
 constexpr Target kTargets[] = {
-    {Kind::blocker, TaskKind::collectCrates},       {Kind::cbasket, TaskKind::collectCBaskets},
+    {Kind::blocker, TaskKind::collectCrates},
+    {Kind::cbasket, TaskKind::collectCBaskets},
     {Kind::cbasketsmall, TaskKind::collectCBaskets},
-    {Kind::tortoise, TaskKind::collectTortoise},    {Kind::tortoisenest, TaskKind::collectTortoise},
-    {Kind::cage, TaskKind::collectCages},           {Kind::caged, TaskKind::collectCages},
-    {Kind::virus, TaskKind::collectSpiderwebs},     {Kind::stone, TaskKind::collectStones},
-    {Kind::toadstool, TaskKind::collectToadstools}, {Kind::movesBomb, TaskKind::collectTurnBombs},
-    {Kind::raspberry, TaskKind::collectRaspberries}, {Kind::eggShell, TaskKind::collectChickens},
-    {Kind::egg2, TaskKind::collectChickens},        {Kind::blueberry, TaskKind::collectBlueberries},
-    {Kind::silverc, TaskKind::collectCoins},        {Kind::stump, TaskKind::collectCoins},
-    {Kind::wbucket, TaskKind::collectWaterSpots},   {Kind::waterBucket, TaskKind::collectWaterSpots},
+    {Kind::tortoise, TaskKind::collectTortoise},
+    {Kind::tortoisenest, TaskKind::collectTortoise},
+    {Kind::cage, TaskKind::collectCages},
+    {Kind::caged, TaskKind::collectCages},
+    {Kind::virus, TaskKind::collectSpiderwebs},
+    {Kind::stone, TaskKind::collectStones},
+    {Kind::toadstool, TaskKind::collectToadstools},
+    {Kind::movesBomb, TaskKind::collectTurnBombs},
+    {Kind::raspberry, TaskKind::collectRaspberries},
+    {Kind::eggShell, TaskKind::collectChickens},
+    {Kind::egg2, TaskKind::collectChickens},
+    {Kind::blueberry, TaskKind::collectBlueberries},
+    {Kind::silverc, TaskKind::collectCoins},
+    {Kind::stump, TaskKind::collectCoins},
+    {Kind::wbucket, TaskKind::collectWaterSpots},
+    {Kind::waterBucket, TaskKind::collectWaterSpots},
 };
 
 struct CoverTarget {
@@ -47,16 +56,12 @@ constexpr CoverTarget kCoverTargets[] = {{CoverKind::jelly, TaskKind::collectJel
 
 double worthOfSpecial(Kind kind) {
     switch (kind) {
-    case Kind::colorBomb:
-        return 40;
-    case Kind::crossBomb:
-        return 18;
+    case Kind::colorBomb: return 40;
+    case Kind::crossBomb: return 18;
     case Kind::wrappedBomb:
     case Kind::rowBomb:
-    case Kind::columnBomb:
-        return 12;
-    default:
-        return 0;
+    case Kind::columnBomb: return 12;
+    default: return 0;
     }
 }
 

@@ -26,9 +26,13 @@ const std::vector<Row>& rows() {
         {"any piece", kNineByNine, {task(collectAllItems, 90)}},
         {"gaps", "o o - o o o o,o o o o O o o,- o o s o o -,o o - o o O o,o o o o o - o,o o o o o o o", {collect(2, 15)}},
         {"specials", "o _ | + x % o,o x _ | + % o,o o o o o o o,o + % x _ | o,o o o o o o o,o o o o o o o", {collect(1, 60)}},
-        {"two colours", "o o o o o o,o o o o o o,o o o o o o,o o o o o o", {collect(1, 40)},
+        {"two colours",
+         "o o o o o o,o o o o o o,o o o o o o,o o o o o o",
+         {collect(1, 40)},
          [](BoardPlan& plan) { plan.colorWeights = {20, 20, 0, 0, 0, 0}; }},
-        {"aid", kNineByNine, {collect(1, 30), collect(2, 30)},
+        {"aid",
+         kNineByNine,
+         {collect(1, 30), collect(2, 30)},
          [](BoardPlan& plan) {
              plan.colorWeights = {20, 20, 20, 0, 0, 0};
              plan.aid.enabled = true;
@@ -36,27 +40,39 @@ const std::vector<Row>& rows() {
              plan.aid.kick = 10;
              plan.aid.toughSpots = {{{3, 4}, 10, 10}};
          }},
-        {"overlays", "ou o/ oX o* ou o o,o o/ oX o* o ou o,o ou o o o o o,o* o o/ ou oX o o*,o o o o o o o",
+        {"overlays",
+         "ou o/ oX o* ou o o,o o/ oX o* o ou o,o ou o o o o o,o* o o/ ou oX o o*,o o o o o o o",
          {task(collectLocks, 3), task(collectIces, 2), task(collectLadybugs, 4)},
          [](BoardPlan& plan) { plan.rates.ladybug = 10; }},
-        {"bottles and stones", "o o = ~ = o o,o s S $ @ # o,o o o o o o o,= o s o ~ o s,o o o o o o o",
-         {task(collectCrates, 5), task(collectStones, 6)}, [](BoardPlan& plan) { plan.rates.crate = plan.rates.doubleCrate = 8; }},
+        {"bottles and stones",
+         "o o = ~ = o o,o s S $ @ # o,o o o o o o o,= o s o ~ o s,o o o o o o o",
+         {task(collectCrates, 5), task(collectStones, 6)},
+         [](BoardPlan& plan) { plan.rates.crate = plan.rates.doubleCrate = 8; }},
         {"cages", "o o o o o o o,o V1 o V2 o V o,o o o o o o o,o v o o o v o,o o o o o o o", {task(collectCages, 4)}},
-        {"turtles", "o o o o o o o,o T o n o T o,o o o o o o o,o o T o T o o,o o o o o o o", {task(collectTortoise, 5)},
+        {"turtles",
+         "o o o o o o o,o T o n o T o,o o o o o o o,o o T o T o o,o o o o o o o",
+         {task(collectTortoise, 5)},
          [](BoardPlan& plan) { plan.rates.tortoise = 5; }},
-        {"sponges and volcanoes", "o o o o o o o,o m o f o m o,o o o o o o o,o o f o f o o,o o o o o o o",
+        {"sponges and volcanoes",
+         "o o o o o o o,o m o f o m o,o o o o o o o,o o f o f o o,o o o o o o o",
          {task(collectToadstools, 12), task(collectStones, 4)}},
-        {"covers and fish", "oj oJ od oD od oe o,oj oJ od oD od oe o,oj oJ od oD od oe o,o o od od od o o,o o o o o o o",
+        {"covers and fish",
+         "oj oJ od oD od oe o,oj oJ od oD od oe o,oj oJ od oD od oe o,o o od od od o o,o o o o o o o",
          {task(collectFishes, 2), task(collectJellies, 4), task(collectSlimes, 8), task(collectWaterSpots, 2)},
          [](BoardPlan& plan) { plan.fish = {fish({0, 2}, "fish2x3", 0), fish({3, 4}, "fish1x2", 1)}; }},
-        {"plankton spreads", "o o o o o o,o o s o o o,o o o o - o,o o o o o o,o o o o o o", {task(createJellies, 20)},
+        {"plankton spreads",
+         "o o o o o o,o o s o o o,o o o o - o,o o o o o o,o o o o o o",
+         {task(createJellies, 20)},
          [](BoardPlan& plan) { plan.createsJelly = true; }},
-        {"whirls and ropes", "o o o o o o o,o o o o o o o,o o o o o o o,o o o o o o o,o o o o o o o,o o o o o o o", {collect(1, 20)},
+        {"whirls and ropes",
+         "o o o o o o o,o o o o o o o,o o o o o o o,o o o o o o o,o o o o o o o,o o o o o o o",
+         {collect(1, 20)},
          [](BoardPlan& plan) {
              plan.spinners = {{{1, 1}, true}, {{3, 4}, false}};
              plan.ropes = {{{0, 3}, kLeft}, {{2, 3}, kDown}, {{4, 2}, kRight}, {{4, 5}, kUp}};
          }},
-        {"currents and balls", "o q o o o q o,o o o o o o o,o o - - - o o,o o o o o o o,o o o o o o o,o o o o o o o",
+        {"currents and balls",
+         "o q o o o q o,o o o o o o o,o o - - - o o,o o o o o o o,o o o o o o o,o o o o o o o",
          {task(collectDropItems, 3)},
          [](BoardPlan& plan) {
              plan.teleporters = {{{1, 3}, {3, 3}}};
@@ -65,21 +81,29 @@ const std::vector<Row>& rows() {
              plan.rates.dropItem = 5;
              plan.dropItemMax = 2;
          }},
-        {"eels and crabs", "o o o o o o o,o M o P o M o,o o o o o o o,o o P o o o o,o o o o o o o", {task(collectMoles, 2), collect(1, 15)},
+        {"eels and crabs",
+         "o o o o o o o,o M o P o M o,o o o o o o o,o o P o o o o,o o o o o o o",
+         {task(collectMoles, 2), collect(1, 15)},
          [](BoardPlan& plan) { plan.pigXmoves = 2; }},
-        {"jellyfish and dolls", "o o o o o o o,o I o i o L o,o o o o o o o,o L o o o i o,o o o o o o o,o o o o o o o", {collect(1, 20)},
+        {"jellyfish and dolls",
+         "o o o o o o o,o I o i o L o,o o o o o o o,o L o o o i o,o o o o o o o,o o o o o o o",
+         {collect(1, 20)},
          [](BoardPlan& plan) {
              plan.minionsThrown = 3;
              plan.minionIntelligence = plan.vdollIntelligence = 100;
              plan.vdollHits = 2;
          }},
-        {"ink and cannons", "o o o o o o o,o C o c o t:3 o,o o o o o o o,t:7 o c o o o o,o o o o o o o,o o o o o o o",
-         {task(collectSpiderwebs, 4), collect(1, 15)}, [](BoardPlan& plan) { plan.spitterRotation = true; }},
+        {"ink and cannons",
+         "o o o o o o o,o C o c o t:3 o,o o o o o o o,t:7 o c o o o o,o o o o o o o,o o o o o o o",
+         {task(collectSpiderwebs, 4), collect(1, 15)},
+         [](BoardPlan& plan) { plan.spitterRotation = true; }},
         {"cowfish", "o o o o o o o,o U o o o U o,o o o o s o o,o o o U o o o,o o = o o o o,o o o o o o o", {collect(1, 20)}},
-        {"baskets", "o o o o o o o,o K)1.3)5.6 K o k2:4 o o,o K K o o o o,o o o o o k1:3 o,o o o o o o o,o o o o o o o",
+        {"baskets",
+         "o o o o o o o,o K)1.3)5.6 K o k2:4 o o,o K K o o o o,o o o o o k1:3 o,o o o o o o o,o o o o o o o",
          {task(collectCBaskets, 3)}},
         {"pods", "o o o o o o o,o W o o o W o,o W o o o W o,o o o o o o o,o o o o o o o", {task(collectBlueberries, 6)}},
-        {"items", "o E r h H ? B,o E r h H ? B,w w g G b o o,w o g g b G w,E r o h o ? o,o o o o o o o",
+        {"items",
+         "o E r h H ? B,o E r h H ? B,w w g G b o o,w o g g b G w,E r o h o ? o,o o o o o o o",
          {task(collectCoins, 3), task(collectRaspberries, 2), task(collectChickens, 2), task(collectTurnBombs, 1)},
          [](BoardPlan& plan) {
              plan.bombMoves = 5;
@@ -87,25 +111,32 @@ const std::vector<Row>& rows() {
              plan.rates.stump = plan.rates.silver = plan.rates.golden = plan.rates.waterBucket = plan.rates.raspberry = 4;
              plan.rates.egg = plan.rates.eggShell = plan.rates.magicBall = plan.rates.movesBomb = 4;
          }},
-        {"boss", "o o o o o o o,o o o o o o o,o o A:4 A o o o,o o A A o o o,o o o o o o o,o o o o o o o", {collect(1, 1), collect(2, 1)},
+        {"boss",
+         "o o o o o o o,o o o o o o o,o o A:4 A o o o,o o A A o o o,o o o o o o o,o o o o o o o",
+         {collect(1, 1), collect(2, 1)},
          [](BoardPlan& plan) {
              plan.isBoss = true;
              plan.bossHits = 10;
              plan.bossThrow = {"stone1", "blocker", "iced", ""};
              plan.bossThrowRate = 100;
          }},
-        {"cocoons", kNineByNine, {collect(1, 15)},
+        {"cocoons",
+         kNineByNine,
+         {collect(1, 15)},
          [](BoardPlan& plan) {
              plan.level = kSnowballLesson;
              plan.snowBallDropNumber = 2;
              plan.snowBallMeltMoves = 3;
          }},
-        {"the first pod", "o o o o o o o o o,o o o o o o o o o,o o o W o o o o o,o o o W o o o o o,o o o o o o o o o,o o o o o o o o o",
-         {task(collectBlueberries, 3)}, [](BoardPlan& plan) { plan.level = kBucketLesson; }},
+        {"the first pod",
+         "o o o o o o o o o,o o o o o o o o o,o o o W o o o o o,o o o W o o o o o,o o o o o o o o o,o o o o o o o o o",
+         {task(collectBlueberries, 3)},
+         [](BoardPlan& plan) { plan.level = kBucketLesson; }},
         {"no move", "o o,o o", {collect(1, 5)}},
         {"five goals", kNineByNine, {collect(1, 5), collect(2, 5), collect(3, 5), collect(4, 5), collect(5, 5)}},
-        {"all at once", "o C o t:5 o P o M o,o T o n o I o L o,o/ o* oX = ~ s # V1 v,oj oJ od oD oe ou m f U,o o o o o o o o o,"
-                        "E r h H ? B w g G,o o o o o o o o o,o W o o k1:3 o o o o,o W o o o o o o o,o o o o o o o o o",
+        {"all at once",
+         "o C o t:5 o P o M o,o T o n o I o L o,o/ o* oX = ~ s # V1 v,oj oJ od oD oe ou m f U,o o o o o o o o o,"
+         "E r h H ? B w g G,o o o o o o o o o,o W o o k1:3 o o o o,o W o o o o o o o,o o o o o o o o o",
          {collect(1, 20), task(collectSpiderwebs, 2), task(collectMoles, 1), task(collectCages, 1)},
          [](BoardPlan& plan) {
              plan.minionsThrown = plan.vdollHits = plan.pigXmoves = 2;

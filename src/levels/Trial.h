@@ -35,7 +35,6 @@ struct TrialResult {
 board::Start startOf(const board::BoardPlan& plan);
 
 // Plays a level again and again. Every attempt has its own seed, from the first one on, so a trial can be repeated.
-TrialResult tryOut(const board::BoardPlan& plan, const board::Start& start, PlayerKind player, int attempts,
-                   std::uint64_t firstSeed = 1);
+TrialResult tryOut(const board::BoardPlan& plan, const board::Start& start, PlayerKind player, int attempts, std::uint64_t firstSeed = 1);
 
 } // namespace olvara

@@ -25,12 +25,11 @@ namespace {
 using namespace olvara;
 using board::RigMode;
 
-constexpr const char* kUsage =
-    "usage: ./levels [NUMBER…] [--attempts N] [--threads N] [--content DIR]\n"
-    "Prints how often a careless and a careful player win, and whether a restless one makes a board hang.\n"
-    "  --samples     plays small levels with every kind of obstacle instead\n"
-    "  --aid         compares the wins without the difficulty aid, with the regular and with the easy one\n"
-    "  --scores DIR  writes into the levels' sources there which score a player should reach";
+constexpr const char* kUsage = "usage: ./levels [NUMBER…] [--attempts N] [--threads N] [--content DIR]\n"
+                               "Prints how often a careless and a careful player win, and whether a restless one makes a board hang.\n"
+                               "  --samples     plays small levels with every kind of obstacle instead\n"
+                               "  --aid         compares the wins without the difficulty aid, with the regular and with the easy one\n"
+                               "  --scores DIR  writes into the levels' sources there which score a player should reach";
 
 struct Options {
     std::vector<int> levels; // none: all
@@ -108,9 +107,8 @@ struct Results {
     // Ends a report; answers whether every board has come to rest.
     bool conclude() const {
         std::printf("%zu levels, %.0f attempts a minute on one core\n", levels.size(), attemptsAMinute);
-        return std::ranges::none_of(levels, [](const auto& row) {
-            return std::ranges::any_of(row, [](const TrialResult& one) { return one.hung > 0; });
-        });
+        return std::ranges::none_of(
+            levels, [](const auto& row) { return std::ranges::any_of(row, [](const TrialResult& one) { return one.hung > 0; }); });
     }
 };
 

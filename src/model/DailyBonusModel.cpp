@@ -30,9 +30,7 @@ constexpr double kSecond = 1000;
 constexpr double kUntilOffers = 100; // milliseconds after a panel
 constexpr int kTestedPrize = 8;
 
-std::optional<double> secondsIn(const Value& number) {
-    return number.isNothing() ? std::nullopt : std::optional(number.realOr(0));
-}
+std::optional<double> secondsIn(const Value& number) { return number.isNothing() ? std::nullopt : std::optional(number.realOr(0)); }
 
 } // namespace
 
@@ -94,9 +92,9 @@ void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError)
         }
         // The answer may have been lost on its way back. Then the server's record has what the spin has cost and brought, now or later.
         Context::get<LateGoods>().expect();
-        LateGoods::askForRecord([self, takePrize](const Value& record) {
-            takePrize([&](const Value& row) { return self->hasBrought(row["award"], record); });
-        }, onError);
+        LateGoods::askForRecord(
+            [self, takePrize](const Value& record) { takePrize([&](const Value& row) { return self->hasBrought(row["award"], record); }); },
+            onError);
     };
     Context::userModel().reportCredits(); // the server must know what the player can pay with
     Context::serverQueue().deliver([isPaid, onAnswer, onFault] {

@@ -62,9 +62,7 @@ public:
     double autoCloseTime() const { return END_GAME["autoCloseTime"].realOr(0); }
     double iceMeltDelayBeforeGiftBox() const { return END_GAME["iceMeltDelayBeforeGiftBox"].realOr(0); }
     double delayBeforeCloseButtonEnabled() const { return END_GAME["delayBeforeCloseButtonEnabled"].realOr(0); }
-    double delayBeforeCloseButtonEnabledWithGiftBox() const {
-        return END_GAME["delayBeforeCloseButtonEnabledWithGiftBox"].realOr(0);
-    }
+    double delayBeforeCloseButtonEnabledWithGiftBox() const { return END_GAME["delayBeforeCloseButtonEnabledWithGiftBox"].realOr(0); }
     Value mascotIdleDelayRange() const { return END_GAME["mascotIdleDelayRange"]; } // from, to
     double mascotHappySoundChance() const { return END_GAME["mascotHappySoundChance"].realOr(0); }
 

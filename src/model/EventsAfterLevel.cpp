@@ -26,9 +26,7 @@ namespace {
 
 constexpr int kFirstLevelOfPassedFriends = 15;
 
-Ref<Event> panel(const char* name, const Value& initObj = {}) {
-    return make<OpenPanelEvent>(name, Value::object({{"initObj", initObj}}));
-}
+Ref<Event> panel(const char* name, const Value& initObj = {}) { return make<OpenPanelEvent>(name, Value::object({{"initObj", initObj}})); }
 
 Ref<Event> lesson(const char* trigger, int value) {
     return make<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, Value::object({{"trigger", trigger}, {"triggerValue", value}}));
@@ -36,15 +34,13 @@ Ref<Event> lesson(const char* trigger, int value) {
 
 // A setting that lists levels; a missing one lists none.
 bool lists(const char* setting, int levelNo) {
-    return std::ranges::any_of(Context::config()[setting].items(),
-                               [&](const Value& entry) { return entry.toWhole() == levelNo; });
+    return std::ranges::any_of(Context::config()[setting].items(), [&](const Value& entry) { return entry.toWhole() == levelNo; });
 }
 
 // The fish of the scene are glad with the player, or sorry.
 Ref<Event> skit(const LevelResultVO& result) {
     const bool won = result.ending == GameModel::END_SUCCESS;
-    return make<SkitEvent>(SkitEvent::SHOW_SKIT,
-                           Value::object({{"skit", won ? SkitEvent::LEVEL_COMPLETE : SkitEvent::LEVEL_FAILED}}));
+    return make<SkitEvent>(SkitEvent::SHOW_SKIT, Value::object({{"skit", won ? SkitEvent::LEVEL_COMPLETE : SkitEvent::LEVEL_FAILED}}));
 }
 
 // Puts the events together for one ending.

@@ -47,8 +47,8 @@ int showcaseScene(const std::string& id) {
 }
 
 void goToScene(bool visiting, SceneId olvaraId) {
-    send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::OLVARA_SCREEN},
-                                                   {"initObj", Value::object({{"visitingMode", visiting}})}});
+    send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN,
+                      {{"screenName", GameApp::OLVARA_SCREEN}, {"initObj", Value::object({{"visitingMode", visiting}})}});
     send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA, {{"olvaraId", olvaraId}});
 }
 
@@ -184,9 +184,7 @@ void FriendsModel::tick() {
         send<UserEvent>(UserEvent::FRIENDS_LIVES_SENT);
 }
 
-bool FriendsModel::canSendLife(const Ref<FriendVO>& to) const {
-    return to && to->sendLifeCooldown <= 0 && neighbours.lifeGiftsAreOn();
-}
+bool FriendsModel::canSendLife(const Ref<FriendVO>& to) const { return to && to->sendLifeCooldown <= 0 && neighbours.lifeGiftsAreOn(); }
 
 bool FriendsModel::areFriendsForLives() const {
     return std::ranges::any_of(playing, [this](const auto& one) { return canSendLife(one); });
@@ -217,9 +215,8 @@ int FriendsModel::getBestScore(const std::string& friendId, int levelNo) const {
 
 FriendsModel::Friends FriendsModel::getTopScoresProvider(int levelNo, bool includeMyself) const {
     Friends found;
-    std::ranges::copy_if(playing, std::back_inserter(found), [&](const auto& one) {
-        return one->highScores.get(levelNo) > 0 && !one->username.starts_with(kGuest);
-    });
+    std::ranges::copy_if(playing, std::back_inserter(found),
+                         [&](const auto& one) { return one->highScores.get(levelNo) > 0 && !one->username.starts_with(kGuest); });
     const auto self = includeMyself ? myself() : nullptr;
     if (self && self->highScores.get(levelNo) > 0)
         found.push_back(self);

@@ -28,9 +28,7 @@ public:
         return list;
     }
 
-    std::optional<T> entry(int levelNo) const {
-        return levelNo >= 1 && levelNo <= length() ? entries[levelNo - 1] : std::nullopt;
-    }
+    std::optional<T> entry(int levelNo) const { return levelNo >= 1 && levelNo <= length() ? entries[levelNo - 1] : std::nullopt; }
     T get(int levelNo) const { return entry(levelNo).value_or(T()); }
     void set(int levelNo, T value) {
         if (levelNo < 1 || levelNo > kHighestLevel)

@@ -11,9 +11,8 @@ int amountOf(const TaskVO& task, const LevelVO& level) {
     if (task.taskType == TaskVO::COLLECT_SPIDER_WEBS_TASK)
         return level.countCells([](const SlotVO& cell) { return cell.has(Serializer::VIRUS); });
     if (task.taskType == TaskVO::CREATE_JELLIES && task.amount < 2)
-        return level.countCells([](const SlotVO& cell) {
-            return cell.exists() && !cell.has(Serializer::MUSHROOM) && !cell.has(Serializer::VIRUS_GENERATOR);
-        });
+        return level.countCells(
+            [](const SlotVO& cell) { return cell.exists() && !cell.has(Serializer::MUSHROOM) && !cell.has(Serializer::VIRUS_GENERATOR); });
     return task.amount;
 }
 

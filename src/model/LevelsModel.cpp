@@ -152,8 +152,7 @@ void LevelsModel::loadAnimations(const Value& data) {
 }
 
 Ref<LevelVO> LevelsModel::getLevel(int levelNo) const {
-    return levelNo > 0 && static_cast<std::size_t>(levelNo) < records.size() ? records[static_cast<std::size_t>(levelNo)]
-                                                                             : nullptr;
+    return levelNo > 0 && static_cast<std::size_t>(levelNo) < records.size() ? records[static_cast<std::size_t>(levelNo)] : nullptr;
 }
 
 int LevelsModel::maxLevel() const { return records.empty() ? 0 : records.back()->number; }
@@ -246,8 +245,7 @@ void LevelsModel::splitMoves(int afterLevelNo) {
         if (level->buyerMoves > 0)
             firstMoves = level->buyerMoves;
         else
-            firstMoves -=
-                std::min(movesSplitMax, static_cast<int>(MathUtil::roundHalfUp(firstMoves * movesSplitPercent / 100)));
+            firstMoves -= std::min(movesSplitMax, static_cast<int>(MathUtil::roundHalfUp(firstMoves * movesSplitPercent / 100)));
     }
     movesSplit = true;
 }

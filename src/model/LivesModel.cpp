@@ -113,10 +113,9 @@ bool LivesModel::removeLife() {
 void LivesModel::onLifeRemoved(bool isDone) {
     removeLifeCode = isDone ? REMOVE_LIFE_SUCC : REMOVE_LIFE_FAIL;
     if (!isDone)
-        send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT,
-                             {{"initObj", Value::object({{"type", "simpleError"},
-                                                         {"error", "alert_serverError_gameData"},
-                                                         {"refreshGame", true}})}});
+        send<OpenAlertEvent>(
+            OpenAlertEvent::SERVER_ERROR_ALERT,
+            {{"initObj", Value::object({{"type", "simpleError"}, {"error", "alert_serverError_gameData"}, {"refreshGame", true}})}});
 }
 
 void LivesModel::addLife() { gain(lives + 1, "addLife"); }
@@ -140,8 +139,7 @@ void LivesModel::changed() {
 
 void LivesModel::save() {
     Context::storageManager().keepOfPlayer(
-        "lives",
-        Value::object({{"lives", lives}, {"lifeSlots", slots}, {"freeLives", unlimitedSeconds}, {"timeStamp", now()}}));
+        "lives", Value::object({{"lives", lives}, {"lifeSlots", slots}, {"freeLives", unlimitedSeconds}, {"timeStamp", now()}}));
 }
 
 void LivesModel::updateLivesNotification() {

@@ -12,9 +12,7 @@ namespace olvara {
 // its function here when the game starts; until then, and in a game without a screen, these hold. They end with the game's Context.
 struct Neighbours {
     // A film fills the time after a level, until the hold ends; it tells when it is over by itself.
-    std::function<Hold(bool won, std::function<void()> whenOver)> playLevelFilm = [](bool, const std::function<void()>&) {
-        return Hold();
-    };
+    std::function<Hold(bool won, std::function<void()> whenOver)> playLevelFilm = [](bool, const std::function<void()>&) { return Hold(); };
     // The task column clears itself away after a lost level.
     std::function<void(const std::string& ending)> playLevelEndAnimation = [](const std::string&) {};
 
@@ -52,9 +50,7 @@ struct Neighbours {
 
     // The panel that shows a tutorial, and whether a point of the stage lies where it lets touches through.
     const PanelClass* tutorialPanel = nullptr;
-    std::function<bool(const Panel& panel, Point point)> isInTutorialBubble = [](const Panel&, Point) {
-        return false;
-    };
+    std::function<bool(const Panel& panel, Point point)> isInTutorialBubble = [](const Panel&, Point) { return false; };
 };
 
 inline Neighbours neighbours;

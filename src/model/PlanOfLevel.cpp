@@ -59,8 +59,7 @@ void addFixtures(board::BoardPlan& plan, const LevelVO& level) {
 board::ScoringPlan scoring() {
     board::ScoringPlan plan;
     for (int i = 0; i < board::kScored; ++i)
-        plan.points[static_cast<std::size_t>(i)] =
-            GameModel::SCORING[std::string(nameOf(static_cast<board::Scored>(i)))].realOr(0);
+        plan.points[static_cast<std::size_t>(i)] = GameModel::SCORING[std::string(nameOf(static_cast<board::Scored>(i)))].realOr(0);
     for (const Value& multiplier : GameModel::SCORING["multipliers"].items())
         plan.multipliers.push_back(multiplier.realOr(1));
     const Value& config = Context::config();
@@ -97,8 +96,7 @@ board::BoardPlan planOf(const LevelVO& level, const std::vector<Ref<TaskVO>>& ta
         for (const SlotVO& cell : row)
             cells.push_back(board::CellPlan::fromCode(cell.content));
     }
-    std::copy_n(level.colorWeights.begin(), std::min(level.colorWeights.size(), plan.colorWeights.size()),
-                plan.colorWeights.begin());
+    std::copy_n(level.colorWeights.begin(), std::min(level.colorWeights.size(), plan.colorWeights.size()), plan.colorWeights.begin());
     for (const Ref<TaskVO>& task : tasks)
         if (const auto kind = board::taskNamed(task->taskType))
             plan.tasks.push_back(taskPlanOf(*task, *kind));

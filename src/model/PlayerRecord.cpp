@@ -19,9 +19,7 @@ constexpr double kCollectTime = 1000; // milliseconds after the last credit
 constexpr const char* kCredits = "credits";
 constexpr const char* kOwed = "owed";
 
-int UserVO::*balanceOf(const std::string& currency) {
-    return currency == PlayerRecord::COINS_CURRENCY ? &UserVO::coins : &UserVO::cash;
-}
+int UserVO::* balanceOf(const std::string& currency) { return currency == PlayerRecord::COINS_CURRENCY ? &UserVO::coins : &UserVO::cash; }
 
 } // namespace
 
@@ -70,7 +68,7 @@ void PlayerRecord::report(const std::string& method, const std::vector<Value>& p
     Context::serverQueue().enqueueCall("UserService", method, params);
 }
 
-bool PlayerRecord::spend(int UserVO::*balance, int amount, const char* method) {
+bool PlayerRecord::spend(int UserVO::* balance, int amount, const char* method) {
     if (amount == 0)
         return true;
     if (!player || (*player).*balance < amount)

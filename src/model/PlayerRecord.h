@@ -76,13 +76,13 @@ private:
     // Credits of one currency on their way to the player and to the server. The device remembers both sums.
     struct Credits {
         const char* currency;
-        int UserVO::*balance;
+        int UserVO::* balance;
         const char* method; // takes what is spent, so credits are negative
         int owed = 0;       // not yet in the balance
         int sum = 0;        // in the balance, but the server doesn't know
         Timers::Id timer = 0;
     };
-    bool spend(int UserVO::*balance, int amount, const char* method);
+    bool spend(int UserVO::* balance, int amount, const char* method);
     void takeCredits();
     void collect(Credits& credits, int amount);
     void report(Credits& credits);

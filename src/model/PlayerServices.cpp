@@ -39,8 +39,7 @@ void enterReaders() {
         isLocalCopy ? helpers.loadLocalHelpers(list) : helpers.loadUserHelpers(list);
     });
     DataReaders::playerData.on("lives", [](const Value& record) { Context::livesModel().loadLives(record); });
-    DataReaders::socialData.on("inviteFriends",
-                               [](const Value& friends) { Context::friendsModel().registerFacebookFriends(friends); });
+    DataReaders::socialData.on("inviteFriends", [](const Value& friends) { Context::friendsModel().registerFacebookFriends(friends); });
     DataReaders::socialData.on("appRequests", [](const Value& requests) { Context::helpersModel().gifts().registerMessages(requests); });
 }
 

@@ -16,9 +16,7 @@ constexpr double kSecondsAnHour = 3600, kSecondsAMinute = 60;
 std::vector<Value> segments;
 
 // Two numbers that hold another, both included. Without them nothing fits.
-bool holds(const Value& range, double number) {
-    return range.size() == 2 && range[0].toReal() <= number && number <= range[1].toReal();
-}
+bool holds(const Value& range, double number) { return range.size() == 2 && range[0].toReal() <= number && number <= range[1].toReal(); }
 
 // What the player's record says of one level.
 struct History {
@@ -47,9 +45,9 @@ bool deservesEasyMode(const Value& easy, const History& history) {
 
 board::RigMode modeForPassedLevel() {
     std::vector<board::RigMode> pool;
-    for (const auto& [name, mode] : {std::pair(RigState::DISABLED, board::RigMode::disabled),
-                                     std::pair(RigState::REGULAR, board::RigMode::regular),
-                                     std::pair(RigState::EASY, board::RigMode::easy)}) {
+    for (const auto& [name, mode] :
+         {std::pair(RigState::DISABLED, board::RigMode::disabled), std::pair(RigState::REGULAR, board::RigMode::regular),
+          std::pair(RigState::EASY, board::RigMode::easy)}) {
         const double chance = RigState::probabilityforPassedLevel[name].realOr(0);
         pool.insert(pool.end(), static_cast<std::size_t>(std::clamp(chance * 100, 0.0, 100.0)), mode);
     }
@@ -79,9 +77,10 @@ board::RigMode modeBySegment(const Value& segment, UserVO& player, int level, co
 std::string statsOf(const History& history, const std::string& mode, const std::string& remembered) {
     const auto minutes = [](double seconds) { return Value(std::trunc(seconds / kSecondsAMinute)).toText(); };
     return "1.Failed Attempts: " + std::to_string(history.fails) + "\n2.Close Attempts: " + std::to_string(history.closeFails) +
-           "\n3.Time since First Attempt: " + minutes(history.sinceFirst) + "min\n4.Time since Last Attempt: " +
-           minutes(history.sinceLast) + "min\n5.Session Attempts: " + std::to_string(history.failsInThisRun + 1) +
-           "\n6.Rig mode: " + mode + " [" + (remembered.empty() ? "null" : remembered) + "]";
+           "\n3.Time since First Attempt: " + minutes(history.sinceFirst) +
+           "min\n4.Time since Last Attempt: " + minutes(history.sinceLast) +
+           "min\n5.Session Attempts: " + std::to_string(history.failsInThisRun + 1) + "\n6.Rig mode: " + mode + " [" +
+           (remembered.empty() ? "null" : remembered) + "]";
 }
 
 } // namespace
@@ -106,8 +105,7 @@ board::RigMode RigState::chooseMode(const LevelVO& level) {
 
     board::RigMode mode = board::RigMode::disabled;
     if (isChosen)
-        mode = player->levelStars.get(level.number) > 0 ? modeForPassedLevel()
-                                                        : modeBySegment(*segment, *player, level.number, history);
+        mode = player->levelStars.get(level.number) > 0 ? modeForPassedLevel() : modeBySegment(*segment, *player, level.number, history);
     if (level.activeColors == 2)
         mode = board::RigMode::regular;
     rigMode = mode == board::RigMode::easy ? EASY : mode == board::RigMode::regular ? REGULAR : DISABLED;

@@ -86,8 +86,7 @@ void SceneUpdate::addDecorationsInOlvara(SceneNumber number, bool toCurrentXp) {
             placed += storeItem->xp;
     }
     for (const auto& entry : Context::storeModel().uniqueItems()) {
-        const bool isPlaced =
-            entry->category == StoreItemVO::CATEGORY_PLANTS || entry->category == StoreItemVO::CATEGORY_DECORATIONS;
+        const bool isPlaced = entry->category == StoreItemVO::CATEGORY_PLANTS || entry->category == StoreItemVO::CATEGORY_DECORATIONS;
         if (entry->olvara != number || !isPlaced)
             continue;
         for (std::size_t copy = 0; copy < entry->allPositions.size() && (!toCurrentXp || placed < owner.xp); ++copy) {

@@ -31,9 +31,7 @@ void registerShopModels() {
     DataReaders::playerData.on("dailyBonus", [](const Value& record) { Context::dailyBonusModel().loadDailyBonus(record); });
     DataReaders::playerData.on("ads", [](const Value& initData) { Context::adsModel().load(initData); });
 
-    aboveController.beforePlayerData = [](std::function<void()> then) {
-        Context::productsModel().settleHeldPurchases(std::move(then));
-    };
+    aboveController.beforePlayerData = [](std::function<void()> then) { Context::productsModel().settleHeldPurchases(std::move(then)); };
     aboveController.expectLateGoods = [] { Context::get<LateGoods>().expect(); };
     neighbours.getProgressiveSale = [] { Context::dealsModel().getProgressiveSale(); };
     neighbours.showOffersSoon = [] { Context::dailyBonusModel().showOffersSoon(); };

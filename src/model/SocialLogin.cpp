@@ -42,9 +42,7 @@ void SocialLogin::startFacebookAPI() {
         account.setToken(token.text);
     if (std::exchange(isListening, true))
         return;
-    network().listen("loginSuccess", this, [this](Event& event) {
-        onLoggedIn(dynamic_cast<DataEvent&>(event).data["id"].toText());
-    });
+    network().listen("loginSuccess", this, [this](Event& event) { onLoggedIn(dynamic_cast<DataEvent&>(event).data["id"].toText()); });
     Context::dispatcher().listen(UserEvent::USER_LOADED, this, &SocialLogin::finishMerge);
     Context::dispatcher().listen(UserEvent::USER_LOADED, this, &SocialLogin::showReward);
     network().listen("loginCancelled", this, &SocialLogin::onLoginFailed);

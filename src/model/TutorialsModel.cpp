@@ -78,15 +78,13 @@ bool isBegunBy(const TutorialVO& step, const TutorialEvent& event) {
 }
 
 bool pointsAtHub(const TutorialVO& step) {
-    return step.trigger == TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP ||
-           step.trigger == TutorialsModel::TUTORIAL_TRIGGER_NEW_ITEMS ||
+    return step.trigger == TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP || step.trigger == TutorialsModel::TUTORIAL_TRIGGER_NEW_ITEMS ||
            step.trigger == TutorialsModel::TUTORIAL_TRIGGER_EGL_BUTTON_SHOW;
 }
 
 // These come back with every trigger.
 bool isRepeated(const TutorialVO& step) {
-    return step.trigger == TutorialsModel::TUTORIAL_TRIGGER_MAX_ITEMS ||
-           step.trigger == TutorialsModel::TUTORIAL_TRIGGER_NEW_ITEMS;
+    return step.trigger == TutorialsModel::TUTORIAL_TRIGGER_MAX_ITEMS || step.trigger == TutorialsModel::TUTORIAL_TRIGGER_NEW_ITEMS;
 }
 
 } // namespace
@@ -115,9 +113,8 @@ bool TutorialsModel::awaits(const TutorialEvent& trigger) const {
 }
 
 bool TutorialsModel::comesTooEarly(const TutorialEvent& trigger) const {
-    return awaits(trigger) && std::ranges::none_of(tutorials, [&](const Ref<TutorialVO>& step) {
-               return isBegunBy(*step, trigger) && isAllowed(*step);
-           });
+    return awaits(trigger) &&
+           std::ranges::none_of(tutorials, [&](const Ref<TutorialVO>& step) { return isBegunBy(*step, trigger) && isAllowed(*step); });
 }
 
 bool TutorialsModel::isAllowed(const TutorialVO& step) const {
@@ -147,8 +144,7 @@ bool TutorialsModel::isFirstPurchaseDue() {
 }
 
 void TutorialsModel::showTutorialByName(std::string_view id) {
-    if (const auto step =
-            std::ranges::find(tutorials, id, [](const Ref<TutorialVO>& tutorial) { return std::string_view(tutorial->id); });
+    if (const auto step = std::ranges::find(tutorials, id, [](const Ref<TutorialVO>& tutorial) { return std::string_view(tutorial->id); });
         step != tutorials.end())
         show(Ref(*step));
 }
@@ -160,10 +156,10 @@ void TutorialsModel::show(const Ref<TutorialVO>& step, bool withSound) {
     Context::stage().layer().letGoOfTouches(); // a finger that is down already would open something else
     beginTutorialStep(*step);
     panel = Context::popUpManager().createPanel(*neighbours.tutorialPanel, {.transition = {PopUpManager::PANEL_FADE()},
-                                                                             .initObj = step->toObject().deepCopy(),
-                                                                             .centerOnScreen = false,
-                                                                             .lockBackground = false,
-                                                                             .sounds = {withSound ? "tutorialPanel" : ""}});
+                                                                            .initObj = step->toObject().deepCopy(),
+                                                                            .centerOnScreen = false,
+                                                                            .lockBackground = false,
+                                                                            .sounds = {withSound ? "tutorialPanel" : ""}});
     Context::popUpManager().raiseAllPanelsByClass(panelClass<Alert>); // beneath a step nobody could answer one
     step->viewed = !isRepeated(*step);
     Context::gameModel().pauseGame(false);
@@ -179,8 +175,7 @@ void TutorialsModel::hideTutorial(TutorialEvent& request) {
     const Ref<TutorialVO> closed = std::exchange(currentTutorial, nullptr);
     endTutorialStep(*closed);
     Context::gameModel().resumeGame();
-    send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL,
-                        {{"trigger", TUTORIAL_TRIGGER_TUTORIAL_CLOSED}, {"triggerValue", closed->id}});
+    send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", TUTORIAL_TRIGGER_TUTORIAL_CLOSED}, {"triggerValue", closed->id}});
 }
 
 // The panel is made anew, as everything has another place now. Until then it stays dark, and no touch may lead away from what the step
@@ -207,17 +202,13 @@ void TutorialsModel::onResize() {
     Runtime::application().timers().after(kDelayAfterResize, this, comeBack);
 }
 
-bool TutorialsModel::isTutorialDisplayed(std::string_view id) const {
-    return currentTutorial && (id.empty() || currentTutorial->id == id);
-}
+bool TutorialsModel::isTutorialDisplayed(std::string_view id) const { return currentTutorial && (id.empty() || currentTutorial->id == id); }
 
 bool TutorialsModel::isMapScreenTutorial(const TutorialVO& step) const {
     return std::ranges::find(kMapScreenTutorials, step.id) != std::end(kMapScreenTutorials);
 }
 
-bool TutorialsModel::isLocationPermitted(double x, double y) const {
-    return panel && neighbours.isInTutorialBubble(*panel, {x, y});
-}
+bool TutorialsModel::isLocationPermitted(double x, double y) const { return panel && neighbours.isInTutorialBubble(*panel, {x, y}); }
 
 bool TutorialsModel::isBoosterTutorial(int levelNo) const {
     return TUTORIALS_ENABLED && std::ranges::find(BOOSTER_TUTORIALS, levelNo) != BOOSTER_TUTORIALS.end();

@@ -60,11 +60,11 @@ int piecesFor(const std::string& category) {
 void recordUnlock(const std::string& what) {
     Context::storeModel().createEventId();
     Context::analytics().addStatsEvent("unlock", Value::object({{"item_id", what},
-                                                               {"xp_points", 0},
-                                                               {"experiment_id", Analytics::EXPERIMENT_ID},
-                                                               {"timestamp", application().clock().unixSeconds()},
-                                                               {"max_level", player().maxCompletedLevel()},
-                                                               {"event_id", Context::storeModel().eventId}}));
+                                                                {"xp_points", 0},
+                                                                {"experiment_id", Analytics::EXPERIMENT_ID},
+                                                                {"timestamp", application().clock().unixSeconds()},
+                                                                {"max_level", player().maxCompletedLevel()},
+                                                                {"event_id", Context::storeModel().eventId}}));
 }
 
 } // namespace
@@ -358,9 +358,8 @@ void Olvara::sort() {
         const auto* const decoration = dynamic_cast<const Decoration*>(&object);
         return decoration ? decoration->layer() : object.y();
     };
-    backgroundHolder->sortChildren([&](const DisplayObject& a, const DisplayObject& b) {
-        return rank(a) != rank(b) ? rank(a) < rank(b) : depth(a) < depth(b);
-    });
+    backgroundHolder->sortChildren(
+        [&](const DisplayObject& a, const DisplayObject& b) { return rank(a) != rank(b) ? rank(a) < rank(b) : depth(a) < depth(b); });
 }
 
 void Olvara::onBackdropTouch(TouchEvent& event) {

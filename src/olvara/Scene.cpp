@@ -11,9 +11,7 @@ namespace olvara {
 
 void registerScene() {
     aboveController.makeSceneRoot = [](Scene3D& scene) -> Ref<SceneRoot> { return make<Olvara>(scene); };
-    neighbours.setSceneState = [](const std::string& state) {
-        send<OlvaraInputEvent>(OlvaraInputEvent::CHANGE_STATE, {{"state", state}});
-    };
+    neighbours.setSceneState = [](const std::string& state) { send<OlvaraInputEvent>(OlvaraInputEvent::CHANGE_STATE, {{"state", state}}); };
     neighbours.sceneBackground = []() -> const DisplayObject* {
         const Olvara* const scene = Context::olvara();
         return scene ? scene->backgroundHolder.get() : nullptr;

@@ -46,14 +46,11 @@ bool SceneAssets::canStillCome(SceneNumber scene) {
     SetupMap::Names files = backgroundFile(scene);
     for (const AtlasDescriptor& atlas : atlasesOf(scene))
         files.insert(files.end(), {atlas.texture, atlas.xml});
-    return std::ranges::any_of(files, [](const std::string& file) {
-        return !assets().hasCachedTextures({file}) && !MissingFiles::names.contains(file);
-    });
+    return std::ranges::any_of(
+        files, [](const std::string& file) { return !assets().hasCachedTextures({file}) && !MissingFiles::names.contains(file); });
 }
 
-bool SceneAssets::isLoaded(SceneNumber scene) {
-    return assets().hasTexture(backgroundOf(scene)) && assets().hasAtlases(atlasesOf(scene));
-}
+bool SceneAssets::isLoaded(SceneNumber scene) { return assets().hasTexture(backgroundOf(scene)) && assets().hasAtlases(atlasesOf(scene)); }
 
 void SceneAssets::load(SceneNumber scene, std::function<void(bool)> onDone) {
     const auto request = make<Request>();

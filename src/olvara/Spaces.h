@@ -12,9 +12,7 @@ public:
     // From and to an object's own coordinates, on whatever layer it is.
     static Point toPixels(const DisplayObject& space, Point place);
     static Point fromPixels(const DisplayObject& space, Point pixels);
-    static Point between(const DisplayObject& from, Point place, const DisplayObject& to) {
-        return fromPixels(to, toPixels(from, place));
-    }
+    static Point between(const DisplayObject& from, Point place, const DisplayObject& to) { return fromPixels(to, toPixels(from, place)); }
 
     // With this scale a child of the space is as large as it would be on the hub, however the space is stretched.
     static Point scaleAsOnHub(const DisplayObject& space);

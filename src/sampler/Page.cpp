@@ -17,8 +17,7 @@ Ref<Image> Page::picture(std::string_view name, double x, double y, double scale
 }
 
 Ref<TextField> Page::note(const std::string& text, double x, double y, double width) {
-    TextStyle style(
-        Value::object({{"size", 20}, {"color", 0xFFFFFF}, {"glowColor", 0x0B3558}, {"glowStrength", 10}, {"glowBlur", 2}}));
+    TextStyle style(Value::object({{"size", 20}, {"color", 0xFFFFFF}, {"glowColor", 0x0B3558}, {"glowStrength", 10}, {"glowBlur", 2}}));
     style.width = static_cast<int>(width);
     style.height = 30;
     return put(DisplayUtil::createTextFieldFromStyle(style, text), x, y);

@@ -34,11 +34,25 @@ struct PageEntry {
 
 // In the order in which they are turned.
 inline const std::vector<PageEntry> kPages{
-    {"Sprites", showSprites},   {"Texts", showTexts},         {"Slices", showSlices},   {"Filters", showMasksAndFilters},
-    {"Clips", showClips},       {"Particles", showParticles}, {"Fish", showFish},       {"Lists", showLists},
-    {"Sounds", showSounds},     {"Buttons", showButtons},     {"Grid", showGrid},       {"Panels", showPanels},
-    {"ToolTips", showToolTips}, {"Counters", showCounters},   {"Curtain", showCurtain}, {"Flights", showFlights},
-    {"Sheet", showSheet},       {"Languages", showLanguages},   {"PageControls", showPageControls},
+    {"Sprites", showSprites},
+    {"Texts", showTexts},
+    {"Slices", showSlices},
+    {"Filters", showMasksAndFilters},
+    {"Clips", showClips},
+    {"Particles", showParticles},
+    {"Fish", showFish},
+    {"Lists", showLists},
+    {"Sounds", showSounds},
+    {"Buttons", showButtons},
+    {"Grid", showGrid},
+    {"Panels", showPanels},
+    {"ToolTips", showToolTips},
+    {"Counters", showCounters},
+    {"Curtain", showCurtain},
+    {"Flights", showFlights},
+    {"Sheet", showSheet},
+    {"Languages", showLanguages},
+    {"PageControls", showPageControls},
 };
 
 } // namespace olvara

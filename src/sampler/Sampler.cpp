@@ -88,10 +88,8 @@ void Sampler::build() {
     AlignUtil::centerTop(AlignUtil::stageRect(), title, {0, 20});
 
     const int last = static_cast<int>(kPages.size()) - 1;
-    const auto next =
-        Button::createButton(Page::texture("scrollButton"), [this, last] { turnTo(current == last ? 0 : current + 1); });
-    const auto previous =
-        Button::createButton(Page::texture("scrollButton"), [this, last] { turnTo(current == 0 ? last : current - 1); });
+    const auto next = Button::createButton(Page::texture("scrollButton"), [this, last] { turnTo(current == last ? 0 : current + 1); });
+    const auto previous = Button::createButton(Page::texture("scrollButton"), [this, last] { turnTo(current == 0 ? last : current - 1); });
     next->name = "Sampler.next";
     previous->name = "Sampler.previous";
     previous->setScaleX(-1);
@@ -126,8 +124,7 @@ void Sampler::onRenderFrame() {
 }
 
 Value Sampler::state() const {
-    return Value::object(
-        {{"page", kPages[current].name}, {"ready", page.get() != nullptr}, {"panels", tools.popUps->panelsNo()}});
+    return Value::object({{"page", kPages[current].name}, {"ready", page.get() != nullptr}, {"panels", tools.popUps->panelsNo()}});
 }
 
 void Sampler::send(std::string type, Value data) {

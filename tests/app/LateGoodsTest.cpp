@@ -37,9 +37,7 @@ protected:
         Context::popUpManager().closeAllPanels();
         pass(1);
     }
-    void lose(const char* call, int times) {
-        game->server().set("fail", Value::object({{call, Value::list({"drop", times})}}));
-    }
+    void lose(const char* call, int times) { game->server().set("fail", Value::object({{call, Value::list({"drop", times})}})); }
 
     static UserModel& player() { return Context::userModel(); }
     static int shownDiamonds() {
@@ -81,7 +79,8 @@ TEST_F(LateGoodsTest, BoughtDiamondsAreSeenComingAtTheNextStart) {
         game->switchOff();
         game->switchOn();
         tapWhenThere("StartScreen.startGameButton");
-        game->passUntil([] { return Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN && !Context::root().isLoading; });
+        game->passUntil(
+            [] { return Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN && !Context::root().isLoading; });
         pass(0.5);
         EXPECT_EQ(player().coins(), 55);
         EXPECT_EQ(shownDiamonds(), isNews ? 30 : 55);

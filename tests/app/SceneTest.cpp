@@ -378,8 +378,7 @@ TEST_F(Scene, TheCoinsForAnExtraRoundAreCountedOnceAndShownWhenTheyHaveFlown) {
 
 TEST_F(Scene, TheResultOfALevelHasItsPicturesHoweverLongItWaitsAndThenTheyAreLetGo) {
     const auto hasPictures = [] { return Context::assetsManager().hasAtlases(Context::setupMap().gameAtlases()); };
-    send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN,
-                      {{"screenName", GameApp::GAME_SCREEN}, {"initObj", Value::object({{"level", 7}})}});
+    send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::GAME_SCREEN}, {"initObj", Value::object({{"level", 7}})}});
     game->passUntil([] { return Context::gameModel().playing; });
     Context::popUpManager().closeAllPanels();
     const Ref<Panel> message = Context::popUpManager().createPanel(panelClass<Panel>);

@@ -79,8 +79,8 @@ TEST_F(WebEdition, PanelsThatNeedAPlayerDontOpenWhileTheServerTellsOfNone) {
     game->server().set("fail", decodeJson(R"({"InitService.initGame": ["error", 100]})"));
     game->switchOnInPage();
     pass(5);
-    for (const char* panel : {"storePanel", "olvaraPanel", "visitFriendPanel", "unlockFeedingPanel", "editorPanel", "levelEndPanel",
-                              "levelEndPanelEgl"}) {
+    for (const char* panel :
+         {"storePanel", "olvaraPanel", "visitFriendPanel", "unlockFeedingPanel", "editorPanel", "levelEndPanel", "levelEndPanelEgl"}) {
         play(std::string("send ") + panel);
         pass(1);
         EXPECT_NE(play("state")["panels"].items().back(), Value(panel));

@@ -24,7 +24,8 @@ ClipFile creature() {
     for (int i = 0; i < kPictures; ++i) {
         ClipLayer layer;
         layer.picture = 0;
-        layer.keys = {{1, {.x = 10.0 * i}, Ease::quadInOut}, {30, {.x = 10.0 * i, .rotation = 1}, Ease::quadInOut}, {60, {.x = 10.0 * i}, {}}};
+        layer.keys = {
+            {1, {.x = 10.0 * i}, Ease::quadInOut}, {30, {.x = 10.0 * i, .rotation = 1}, Ease::quadInOut}, {60, {.x = 10.0 * i}, {}}};
         file.timelines[0].layers.push_back(layer);
     }
     return file;

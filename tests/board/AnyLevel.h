@@ -32,10 +32,10 @@ private:
 
     std::string layout() {
         constexpr const char* kCodes[] = {
-            "-", "O", "o/", "oX", "o*", "ou", "=", "~", "s", "S", "$", "@", "#", "V1", "V2", "V", "v", "T", "n", "m", "f", "oj", "oJ", "od",
-            "oD", "oe", "M", "P", "I", "i", "L", "c", "C", "t:3", "t:7", "U", "k2:4", "K)1.3)5.6", "W", "A:4", "q", "E", "r", "h", "H", "?",
-            "B", "w", "g", "G", "b", "_", "|", "+", "x", "%", "1", "2", "w/", "w*", "g*", "E*", "Bu", "r/", "?*", "h/", "%/", "%*", "q*",
-            "b/", "T*", "=*", "i*", "L/"};
+            "-", "O",   "o/", "oX", "o*", "ou", "=",  "~",  "s",  "S",  "$",  "@",  "#",  "V1", "V2",  "V",   "v", "T",    "n",
+            "m", "f",   "oj", "oJ", "od", "oD", "oe", "M",  "P",  "I",  "i",  "L",  "c",  "C",  "t:3", "t:7", "U", "k2:4", "K)1.3)5.6",
+            "W", "A:4", "q",  "E",  "r",  "h",  "H",  "?",  "B",  "w",  "g",  "G",  "b",  "_",  "|",   "+",   "x", "%",    "1",
+            "2", "w/",  "w*", "g*", "E*", "Bu", "r/", "?*", "h/", "%/", "%*", "q*", "b/", "T*", "=*",  "i*",  "L/"};
         const int share = below(90); // percent of cells that hold something special
         std::string text;
         for (int row = 0; row < rows; ++row)

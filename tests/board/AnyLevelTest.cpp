@@ -15,7 +15,10 @@ constexpr int kLevels = 20; // under the sanitizers everything takes several tim
 TEST(Attempt, EndsInLevelsMadeByChance) {
     for (int seed = 1; seed <= kLevels; ++seed) {
         const AnyLevel level(seed);
-        Start start{.moves = 15, .mode = RigMode::regular, .boosters = {Booster::movesBonus, Booster::stripes, Booster::colorBomb}, .movesBonus = 3};
+        Start start{.moves = 15,
+                    .mode = RigMode::regular,
+                    .boosters = {Booster::movesBonus, Booster::stripes, Booster::colorBomb},
+                    .movesBonus = 3};
         EXPECT_EQ(tryOut(level.plan, start, PlayerKind::restless, 3, static_cast<std::uint64_t>(seed)).hung, 0) << seed;
     }
 }

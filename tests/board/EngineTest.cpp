@@ -15,9 +15,8 @@ using testing::ElementsAre;
 using testing::UnorderedElementsAre;
 
 int cuesOf(CueKind what, const std::vector<News>& news) {
-    return static_cast<int>(std::ranges::count_if(news, [=](const News& one) {
-        return std::holds_alternative<Cue>(one) && std::get<Cue>(one).what == what;
-    }));
+    return static_cast<int>(
+        std::ranges::count_if(news, [=](const News& one) { return std::holds_alternative<Cue>(one) && std::get<Cue>(one).what == what; }));
 }
 
 TEST(Rest, AQuietBoardIsStableInTheSecondStep) {
@@ -203,9 +202,8 @@ TEST(Aid, MakesOneOrTwoColoursRarer) {
         std::vector<int> rates;
         int boughtMoves = 0;
     };
-    const Case cases[] = {{9, {20, 20, 20, 20, 20}}, {10, {10, 22, 22, 22, 22}}, {14, {1, 24, 24, 24, 24}},
-                          {16, {1, 10, 29, 29, 29}}, {25, {1, 1, 32, 32, 32}},
-                          {-50, {1, 24, 24, 24, 24}, 5}, {25, {1, 24, 24, 24, 24}, 5}};
+    const Case cases[] = {{9, {20, 20, 20, 20, 20}}, {10, {10, 22, 22, 22, 22}},    {14, {1, 24, 24, 24, 24}},   {16, {1, 10, 29, 29, 29}},
+                          {25, {1, 1, 32, 32, 32}},  {-50, {1, 24, 24, 24, 24}, 5}, {25, {1, 24, 24, 24, 24}, 5}};
     BoardPlan plan = levelOf(kNineByNine);
     plan.tasks = {task(TaskKind::collectStones, 5)};
     plan.aid.enabled = true;

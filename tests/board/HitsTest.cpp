@@ -9,8 +9,8 @@
 namespace olvara::board {
 namespace {
 
-using testing::ElementsAre;
 using testing::Each;
+using testing::ElementsAre;
 
 constexpr Cell kCentre{4, 4};
 
@@ -31,9 +31,12 @@ TEST(Hits, FromTwoPiecesOfOneMatchCountTwiceForSomeObstacles) {
         TaskKind task;
         int achieved;
     };
-    const Case cases[] = {{"~", "-", TaskKind::collectCrates, 1},       {"T", "-", TaskKind::collectTortoise, 1},
-                          {"$", "stone2", TaskKind::collectStones, 0},  {"V", "cage1", TaskKind::collectCages, 0},
-                          {"f", "toadstool", TaskKind::collectToadstools, 2}, {"s", "-", TaskKind::collectStones, 1}};
+    const Case cases[] = {{"~", "-", TaskKind::collectCrates, 1},
+                          {"T", "-", TaskKind::collectTortoise, 1},
+                          {"$", "stone2", TaskKind::collectStones, 0},
+                          {"V", "cage1", TaskKind::collectCages, 0},
+                          {"f", "toadstool", TaskKind::collectToadstools, 2},
+                          {"s", "-", TaskKind::collectStones, 1}};
     for (const Case& one : cases) {
         Scene scene({{{1, 5}, one.code}}, [&](BoardPlan& plan) { plan.tasks = {task(one.task, 5)}; });
         const Piece* piece = scene.at({1, 5});
@@ -59,8 +62,10 @@ TEST(Hits, MakeAPieceGoInItsOwnTime) {
         {"a match", [&](Scene& scene) { remove(scene, right); }, right, 27 + 7},
         {"a wrapped bomb", [&](Scene& scene) { scene.play.blasts.wrappedBlow(*scene.at(kCentre), 4); }, right, 14 + 13},
         {"diagonals", [&](Scene& scene) { scene.play.blasts.xBlow(*scene.at(kCentre)); }, {5, 5}, 40 + 7},
-        {"three rows", [&](Scene& scene) { scene.play.blasts.stripedDirectedBlow(*scene.at(kCentre), BlastShape::row, 3, 1); },
-         {5, 6}, 51 + 7},
+        {"three rows",
+         [&](Scene& scene) { scene.play.blasts.stripedDirectedBlow(*scene.at(kCentre), BlastShape::row, 3, 1); },
+         {5, 6},
+         51 + 7},
         {"the torpedo", [&](Scene& scene) { scene.play.helpers.use(Booster::dragon, kCentre); }, kCentre, 80 + 7},
         {"a match, and has gone off", [&](Scene& scene) { remove(scene, {0, 0}); }, {0, 0}, 27 + 25},
     };
@@ -245,9 +250,8 @@ TEST(Hits, FillABasketColourByColour) {
     scene.play.destroy.smashGem(*scene.at({4, 4}));
     EXPECT_THAT(left(scene), Each(2));
 
-    Scene matched({{{1, 4}, "k5:2"}, {{0, 4}, "5"}, {{0, 3}, "4"}, {{0, 5}, "4"}}, [](BoardPlan& plan) {
-        plan.tasks = {task(TaskKind::collectCBaskets, 1)};
-    });
+    Scene matched({{{1, 4}, "k5:2"}, {{0, 4}, "5"}, {{0, 3}, "4"}, {{0, 5}, "4"}},
+                  [](BoardPlan& plan) { plan.tasks = {task(TaskKind::collectCBaskets, 1)}; });
     matched.match({{0, 3}, {0, 4}, {0, 5}});
     EXPECT_EQ(matched.at({1, 4})->wanted.front().left, 1);
     matched.play.destroy.smashGem(*matched.at({1, 4}));

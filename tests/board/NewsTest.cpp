@@ -51,7 +51,8 @@ public:
             if (!piece || piece->cell != cell)
                 continue;
             const auto seen = others.find(piece->number);
-            const std::string what = std::string(piece->type()) + " in row " + std::to_string(cell.row) + ", column " + std::to_string(cell.column);
+            const std::string what =
+                std::string(piece->type()) + " in row " + std::to_string(cell.row) + ", column " + std::to_string(cell.column);
             if (seen == others.end()) {
                 text += what + " can't be seen; ";
                 continue;

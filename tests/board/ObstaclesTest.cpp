@@ -18,14 +18,14 @@ TEST(Obstacles, EachFamilyCanBeCleared) {
         int amount;
     };
     const Case cases[] = {
-        {"o o = ~ = o o", TaskKind::collectCrates, 3},      {"o s $ o # s o", TaskKind::collectStones, 4},
-        {"o V1 o V2 o V o", TaskKind::collectCages, 3},     {"o v o o o v o", TaskKind::collectCages, 2},
-        {"o o T o T o o", TaskKind::collectTortoise, 2},    {"o n o o o n o", TaskKind::collectTortoise, 3},
-        {"o o c c o o o", TaskKind::collectSpiderwebs, 2},  {"o o f o f o o", TaskKind::collectToadstools, 8},
-        {"o o M o o M o", TaskKind::collectMoles, 2},       {"o o/ oX o oX o/ o", TaskKind::collectLocks, 3},
-        {"o o* o* o o* o* o", TaskKind::collectIces, 3},    {"o h o h o h o", TaskKind::collectChickens, 1},
+        {"o o = ~ = o o", TaskKind::collectCrates, 3},         {"o s $ o # s o", TaskKind::collectStones, 4},
+        {"o V1 o V2 o V o", TaskKind::collectCages, 3},        {"o v o o o v o", TaskKind::collectCages, 2},
+        {"o o T o T o o", TaskKind::collectTortoise, 2},       {"o n o o o n o", TaskKind::collectTortoise, 3},
+        {"o o c c o o o", TaskKind::collectSpiderwebs, 2},     {"o o f o f o o", TaskKind::collectToadstools, 8},
+        {"o o M o o M o", TaskKind::collectMoles, 2},          {"o o/ oX o oX o/ o", TaskKind::collectLocks, 3},
+        {"o o* o* o o* o* o", TaskKind::collectIces, 3},       {"o h o h o h o", TaskKind::collectChickens, 1},
         {"o k1:3 o o o k2:3 o", TaskKind::collectCBaskets, 2}, {"oj oJ oj oj oJ oj o", TaskKind::collectJellies, 6},
-        {"od oD od od oD od o", TaskKind::collectSlimes, 6}, {"ou o ou o ou o ou", TaskKind::collectLadybugs, 4},
+        {"od oD od od oD od o", TaskKind::collectSlimes, 6},   {"ou o ou o ou o ou", TaskKind::collectLadybugs, 4},
     };
     for (const Case& one : cases) {
         const std::string open = "o o o o o o o,o o o o o o o,o o o o o o o";
@@ -55,7 +55,8 @@ TEST(Obstacles, TheNewsOfAMoveTellAStory) {
     const auto counted = first([](const News& one) { return std::holds_alternative<MovesTold>(one); });
     const auto gone = first([](const News& one) { return std::holds_alternative<Gone>(one); });
     const auto entered = first([](const News& one) { return std::holds_alternative<Appeared>(one); });
-    const auto stable = first([](const News& one) { return std::holds_alternative<Cue>(one) && std::get<Cue>(one).what == CueKind::stable; });
+    const auto stable =
+        first([](const News& one) { return std::holds_alternative<Cue>(one) && std::get<Cue>(one).what == CueKind::stable; });
     EXPECT_LT(counted, moved(Motion::swap));
     EXPECT_LT(moved(Motion::swap), gone);
     EXPECT_LT(gone, entered);

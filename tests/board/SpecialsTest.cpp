@@ -115,9 +115,9 @@ TEST(Specials, EveryPairTakesItsOwnTime) {
         Steps after;
     };
     const Case cases[] = {
-        {"1_", "2|", {0, 3}, 6},  {"1_", "2|", {0, -3}, 9}, {"1_", "2|", {3, 0}, 6},  {"1+", "2_", {0, 2}, 12}, {"1+", "2|", {2, 0}, 12},
-        {"1+", "2x", {1, 0}, 1},  {"1+", "2x", {2, 2}, 2},  {"1x", "2_", {1, 1}, 8},  {"1x", "2_", {0, 3}, 12}, {"1x", "2|", {3, 0}, 15},
-        {"1x", "2x", {2, 2}, 2},  {"1x", "2x", {0, 3}, 6},  {"%", "%", {1, 3}, 2},    {"%", "5", {1, 1}, 30},
+        {"1_", "2|", {0, 3}, 6}, {"1_", "2|", {0, -3}, 9}, {"1_", "2|", {3, 0}, 6}, {"1+", "2_", {0, 2}, 12}, {"1+", "2|", {2, 0}, 12},
+        {"1+", "2x", {1, 0}, 1}, {"1+", "2x", {2, 2}, 2},  {"1x", "2_", {1, 1}, 8}, {"1x", "2_", {0, 3}, 12}, {"1x", "2|", {3, 0}, 15},
+        {"1x", "2x", {2, 2}, 2}, {"1x", "2x", {0, 3}, 6},  {"%", "%", {1, 3}, 2},   {"%", "5", {1, 1}, 30},
     };
     for (const Case& one : cases) {
         const BoardPlan plan = quietLevel({{kCentre + kLeft, one.first}, {kCentre, one.second}, {kCentre + Cell{1, 1}, "5"}});
@@ -127,7 +127,8 @@ TEST(Specials, EveryPairTakesItsOwnTime) {
         ASSERT_TRUE(attempt.swap(kCentre + kLeft, kCentre));
         while (!piece->removed && attempt.now() < 200)
             attempt.step();
-        EXPECT_EQ(attempt.now() - kSwap, one.after) << one.first << " and " << one.second << " at " << one.way.row << ", " << one.way.column;
+        EXPECT_EQ(attempt.now() - kSwap, one.after)
+            << one.first << " and " << one.second << " at " << one.way.row << ", " << one.way.column;
     }
 }
 
@@ -138,9 +139,8 @@ TEST(Specials, ARainbowPearlMultipliesItsPartner) {
     attempt.begin();
     ASSERT_TRUE(attempt.swap(kCentre + kLeft, kCentre));
     const auto bombs = [&] {
-        return std::ranges::count_if(attempt.board().cells(), [&](Cell cell) {
-            return attempt.board().at(cell) && attempt.board().at(cell)->is(Kind::rowBomb);
-        });
+        return std::ranges::count_if(attempt.board().cells(),
+                                     [&](Cell cell) { return attempt.board().at(cell) && attempt.board().at(cell)->is(Kind::rowBomb); });
     };
     while (attempt.now() < kSwap + kArmed)
         attempt.step();

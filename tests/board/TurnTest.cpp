@@ -78,7 +78,8 @@ TEST(Turn, ACannonNetsItsLineEveryFourthTurn) {
             for (const News& news : scene.play.takeNews())
                 if (const auto* changed = std::get_if<Changed>(&news); changed && changed->look.overlay == Overlay::spit) {
                     cells.push_back(scene.play.board.piece(changed->piece).cell);
-                    EXPECT_EQ(changed->after, steps(100'000 * (1 + std::max(std::abs(cells.back().row - 4), std::abs(cells.back().column - 4)))));
+                    EXPECT_EQ(changed->after,
+                              steps(100'000 * (1 + std::max(std::abs(cells.back().row - 4), std::abs(cells.back().column - 4)))));
                 }
             return cells;
         };

@@ -1,5 +1,5 @@
-#include "controller/AboveController.h"
 #include "controller/Analytics.h"
+#include "controller/AboveController.h"
 #include "controller/StatsController.h"
 #include "tests/controller/CallsScene.h"
 #include "tests/platform/net/ScriptedServer.h"
@@ -20,9 +20,9 @@ protected:
         news();
     }
     ~AnalyticsTest() override {
-        for (std::string* endpoint : {&Analytics::STATS_ENDPOINT, &Analytics::FUNNEL_ENDPOINT, &Analytics::AWS_INIT_ENDPOINT,
-                                      &Analytics::AWS_RELAY_ENDPOINT, &Analytics::AWS_XPROMO_INIT_ENDPOINT,
-                                      &Analytics::AWS_XPROMO_RELAY_ENDPOINT})
+        for (std::string* endpoint :
+             {&Analytics::STATS_ENDPOINT, &Analytics::FUNNEL_ENDPOINT, &Analytics::AWS_INIT_ENDPOINT, &Analytics::AWS_RELAY_ENDPOINT,
+              &Analytics::AWS_XPROMO_INIT_ENDPOINT, &Analytics::AWS_XPROMO_RELAY_ENDPOINT})
             endpoint->clear();
         aboveController.loopState = [] { return LoopState(); };
         SetupMap::FIRST_RUN_FOR_FUNNEL = Analytics::disableStartFunnels = false;
@@ -136,18 +136,17 @@ TEST_F(AnalyticsTest, AStepSaysWhereAndWhen) {
     const auto came = news();
     ASSERT_EQ(came.size(), 1u);
     EXPECT_EQ(came[0].fields["hash"], Value("right"));
-    EXPECT_EQ(came[0].fields["data"],
-              Value::list({Value::object({{"experiment_id", ""},
-                                          {"gameId", "olvaragame_android"},
-                                          {"session_id", Analytics::SESSION_ID},
-                                          {"timestamp", 1767225600},
-                                          {"uid", "9000000001"},
-                                          {"type", "funnel"},
-                                          {"step_id", "get_coins_panel_open"},
-                                          {"app_version", SetupMap::BUILD_VERSION},
-                                          {"funnel_session_id", Analytics::PAYMENT_SESSION_ID},
-                                          {"subtype", "payment_panel"},
-                                          {"unique_device_id", "olvara-phone-1"}})}));
+    EXPECT_EQ(came[0].fields["data"], Value::list({Value::object({{"experiment_id", ""},
+                                                                  {"gameId", "olvaragame_android"},
+                                                                  {"session_id", Analytics::SESSION_ID},
+                                                                  {"timestamp", 1767225600},
+                                                                  {"uid", "9000000001"},
+                                                                  {"type", "funnel"},
+                                                                  {"step_id", "get_coins_panel_open"},
+                                                                  {"app_version", SetupMap::BUILD_VERSION},
+                                                                  {"funnel_session_id", Analytics::PAYMENT_SESSION_ID},
+                                                                  {"subtype", "payment_panel"},
+                                                                  {"unique_device_id", "olvara-phone-1"}})}));
 }
 
 TEST_F(AnalyticsTest, OtherGamesPicturesHaveTheirOwnRelay) {

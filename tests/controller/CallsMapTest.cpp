@@ -54,14 +54,11 @@ TEST_F(CallsMapTest, ReceiptsGoToTheirStoresCheck) {
     };
     const Row rows[] = {
         {"Android", "POST /api//verifyAndroidPayments ",
-         decodeJson(R"({"platform": "Android", "orderId": "ORD-1", "receipt": "R", "signature": ""})"),
-         "e9393f8daab5132a1aa09b719ee5636d"},
+         decodeJson(R"({"platform": "Android", "orderId": "ORD-1", "receipt": "R", "signature": ""})"), "e9393f8daab5132a1aa09b719ee5636d"},
         {"iOS", "POST /api//verifyInAppiOSPayments ",
-         decodeJson(R"({"platform": "iOS", "orderId": "ORD-1", "receipt": "R", "signature": ""})"),
-         "49271a62ff0c9bcb8bbc71251c1c49ee"},
+         decodeJson(R"({"platform": "iOS", "orderId": "ORD-1", "receipt": "R", "signature": ""})"), "49271a62ff0c9bcb8bbc71251c1c49ee"},
         {"Amazon", "POST /api//verifyAWSPayments ",
-         decodeJson(R"({"platform": "aws", "awsuid": "A", "receipt": "RA", "sandbox": "false"})"),
-         "dd3d787ef8cbf8842054818f8cdd5106"},
+         decodeJson(R"({"platform": "aws", "awsuid": "A", "receipt": "RA", "sandbox": "false"})"), "dd3d787ef8cbf8842054818f8cdd5106"},
     };
     for (const auto& [platform, path, fields, hash] : rows) {
         calls().verifyPayment(product, payment, platform, {}, {});
@@ -123,8 +120,7 @@ TEST_F(CallsMapTest, SharesWhatIsWorthIt) {
     calls().shareHighscore("1", 5);
     calls().sharePicture({'J'});
     wait();
-    EXPECT_THAT(newCalls(), ElementsAre(R"(share/unlock_zone {"id":"5","type":"zone"})",
-                                        R"(share/unlock_zone {"id":"3","type":"zone"})"));
+    EXPECT_THAT(newCalls(), ElementsAre(R"(share/unlock_zone {"id":"5","type":"zone"})", R"(share/unlock_zone {"id":"3","type":"zone"})"));
 
     logInToNetwork(RemoteService::USERNAME);
     EXPECT_FALSE(calls().hasPublishPermission());
@@ -194,12 +190,10 @@ protected:
 
 TEST_F(WebCallsTest, ThePageInvitesFriendsAndSellsThings) {
     std::vector<std::string> events;
-    Context::dispatcher().listen(ProductEvent::PAYMENT_SUCCESS, [&](Event& event) {
-        events.push_back("bought " + dynamic_cast<ProductEvent&>(event).productId);
-    });
-    Context::dispatcher().listen(ProductEvent::PAYMENT_FAILED, [&](Event& event) {
-        events.push_back("failed " + dynamic_cast<ProductEvent&>(event).failureCode);
-    });
+    Context::dispatcher().listen(ProductEvent::PAYMENT_SUCCESS,
+                                 [&](Event& event) { events.push_back("bought " + dynamic_cast<ProductEvent&>(event).productId); });
+    Context::dispatcher().listen(ProductEvent::PAYMENT_FAILED,
+                                 [&](Event& event) { events.push_back("failed " + dynamic_cast<ProductEvent&>(event).failureCode); });
     int splits = 0;
     aboveController.takeBuyersMoves = [&](bool onlyAhead) { splits += onlyAhead; };
     web->registerCallbacks();

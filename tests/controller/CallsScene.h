@@ -29,8 +29,8 @@ protected:
     }
     ~CallsScene() override {
         SetupMap::PLATFORM = "OtherOS";
-        for (std::string* setting : {&SetupMap::SECRET_KEY, &SetupMap::API_PATH, &RemoteService::SERVICES_GATEWAY,
-                                     &RemoteService::USERNAME, &RemoteService::PASSWORD})
+        for (std::string* setting : {&SetupMap::SECRET_KEY, &SetupMap::API_PATH, &RemoteService::SERVICES_GATEWAY, &RemoteService::USERNAME,
+                                     &RemoteService::PASSWORD})
             setting->clear();
     }
 

@@ -94,7 +94,7 @@ TEST(Context, IsOnlineAsFarAsThePhoneAndTheDevelopersSay) {
 
 TEST(Context, KeepsTheNotchOfNewPhonesClear) {
     TestShell shell;
-    const std::pair<const char*, int> phones[] = {{"iphone x", 70},    {"iphone10,3", 70}, {"iphone14,5", 70}, {"iphone 8", 0},
+    const std::pair<const char*, int> phones[] = {{"iphone x", 70},   {"iphone10,3", 70}, {"iphone14,5", 70}, {"iphone 8", 0},
                                                   {"ipad pro 11", 0}, {"sm-g990b", 0},    {"unknown", 0}};
     for (const auto& [phone, notch] : phones) {
         SetupMap::PHONE_NAME = phone;
@@ -156,8 +156,8 @@ TEST(Tests, AddFishToTheSceneButTheOneThatIsMissing) {
     Context::tests().testFishCount = 20;
     Tests::ENABLE_TESTS = true;
     std::vector<std::string> types;
-    Context::tests().addTestOlvaraItems(SceneId(1), [](const std::string&) { return 13; },
-                                        [&](const Value& item) { types.push_back(item["type"].toText()); });
+    Context::tests().addTestOlvaraItems(
+        SceneId(1), [](const std::string&) { return 13; }, [&](const Value& item) { types.push_back(item["type"].toText()); });
     Tests::ENABLE_TESTS = false;
     ASSERT_EQ(types.size(), 19u);
     EXPECT_EQ(types.front(), "fish26");

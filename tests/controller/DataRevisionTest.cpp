@@ -22,22 +22,16 @@ TEST(DataRevision, TheServersAnswerDecidesWhatIsDownloadedAndNoted) {
         const char* noted;
     };
     const Case cases[] = {
-        {"12|v7.0", 12, {}, -1, ""},
-        {"12|v7.0|0", 13, {}, 13, "13|v7.0|0"},
-        {"12|v7.0|0", 11, {}, -1, ""},
-        {"12|v6.9|0", 12, {}, 12, "12|v7.0|0"},
-        {"12|v7.0|0", 12, 5, 5, "12|v7.0|5"},
-        {"12|v7.0|3", 12, 3, -1, ""},
-        {"12|v7.0|3", 15, 3, 15, "15|v7.0|0"},
-        {"15|v7.0|0", 15, 3, 3, "15|v7.0|3"},
-        {"12|v7.0|3", 15, 0, 12, "12|v7.0|0"},
-        {"12|v7.0|3", 15, {}, 15, "15|v7.0|0"},
-        {"0|0", 0, {}, 0, "0|v7.0|0"},
-        {"12|v7.0|0", "soon", {}, -1, ""},
+        {"12|v7.0", 12, {}, -1, ""},           {"12|v7.0|0", 13, {}, 13, "13|v7.0|0"},
+        {"12|v7.0|0", 11, {}, -1, ""},         {"12|v6.9|0", 12, {}, 12, "12|v7.0|0"},
+        {"12|v7.0|0", 12, 5, 5, "12|v7.0|5"},  {"12|v7.0|3", 12, 3, -1, ""},
+        {"12|v7.0|3", 15, 3, 15, "15|v7.0|0"}, {"15|v7.0|0", 15, 3, 3, "15|v7.0|3"},
+        {"12|v7.0|3", 15, 0, 12, "12|v7.0|0"}, {"12|v7.0|3", 15, {}, 15, "15|v7.0|0"},
+        {"0|0", 0, {}, 0, "0|v7.0|0"},         {"12|v7.0|0", "soon", {}, -1, ""},
     };
     for (const Case& one : cases) {
-        const Value answer = Value::object(
-            {{"assetPath", "http://files"}, {"dataRev", one.revision}, {"dataRevExperiment", one.experiment}});
+        const Value answer =
+            Value::object({{"assetPath", "http://files"}, {"dataRev", one.revision}, {"dataRevExperiment", one.experiment}});
         const DataRefresh refresh = DataRefresh::decide(DataRevision::read(one.stored), answer);
         const std::string name = std::string(one.stored) + " and " + one.revision.toText() + ", " + one.experiment.toText();
         EXPECT_EQ(refresh.isDue ? refresh.wantedRevision() : -1, one.asksFor) << name;

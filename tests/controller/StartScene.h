@@ -53,8 +53,7 @@ public:
 // switched off in the middle of anything and on again.
 class StartScene : public testing::Test {
 protected:
-    StartScene()
-        : server({.port = 0, .assets = folder.path / "remote", .data = folder.path / "server"}) {
+    StartScene() : server({.port = 0, .assets = folder.path / "remote", .data = folder.path / "server"}) {
         write("package/assets/config.json", json(R"({"apiPath": "http://127.0.0.1:1/api/", "dataRev": 1})"));
         write("package/assets/build.json", json(R"({"SECRET_KEY": "0123456789abcdef0123456789abcdef"})"));
         write("package/assets/mobileData.bin", gameData("packaged"));

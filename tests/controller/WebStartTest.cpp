@@ -28,15 +28,15 @@ TEST(WebStart, TakesItsServersAndThePlayerFromTheHostingPage) {
     const Value services = Value::object({{"page", "present"}, {"pageParameters", page}});
 
     std::string error;
-    TestShell shell({.services = services},
-                    [] {
-                        PlainAccount::enter();
-                        Context::addService(kLoadController, [] { Context::provide<LoadController>(make<LoadController>()); });
-                    },
-                    Context::WEB_ENVIRONMENT);
-    Context::dispatcher().listen(OpenAlertEvent::SERVER_ERROR_ALERT, [&](Event& event) {
-        error = dynamic_cast<OpenAlertEvent&>(event).initObj["error"].toText();
-    });
+    TestShell shell(
+        {.services = services},
+        [] {
+            PlainAccount::enter();
+            Context::addService(kLoadController, [] { Context::provide<LoadController>(make<LoadController>()); });
+        },
+        Context::WEB_ENVIRONMENT);
+    Context::dispatcher().listen(OpenAlertEvent::SERVER_ERROR_ALERT,
+                                 [&](Event& event) { error = dynamic_cast<OpenAlertEvent&>(event).initObj["error"].toText(); });
     shell.run(2);
     EXPECT_EQ(Context::account().userId(), "100000000099");
     EXPECT_EQ(Context::account().locale(), "de");

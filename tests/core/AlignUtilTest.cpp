@@ -92,8 +92,11 @@ TEST_F(Aligning, FitsIntoAFrame) {
         bool shrinkOnly, invertFit;
         double scale;
     };
-    for (const Case& one : {Case{1000, 500, true, false, 0.76}, {100, 100, true, false, 1}, {100, 100, false, false, 7.5},
-                            {100, 100, false, true, 7.6}, {0, 0, false, false, 1}}) {
+    for (const Case& one : {Case{1000, 500, true, false, 0.76},
+                            {100, 100, true, false, 1},
+                            {100, 100, false, false, 7.5},
+                            {100, 100, false, true, 7.6},
+                            {0, 0, false, false, 1}}) {
         const auto picture = make<Quad>(one.width, one.height);
         picture->setRotation(1);
         AlignUtil::fit(Rectangle{0, 0, 760, 750}, picture, one.shrinkOnly, 1, one.invertFit);

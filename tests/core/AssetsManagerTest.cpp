@@ -41,7 +41,8 @@ protected:
     std::string log;
 };
 
-constexpr const char* kAtlas = R"(<TextureAtlas imagePath="plants.png"><SubTexture name="plants/coral" x="0" y="0" width="8" height="8"/></TextureAtlas>)";
+constexpr const char* kAtlas =
+    R"(<TextureAtlas imagePath="plants.png"><SubTexture name="plants/coral" x="0" y="0" width="8" height="8"/></TextureAtlas>)";
 
 TEST_F(Assets, ComeFromThePackageAndOnceDownloadedFromTheCache) {
     package.write("assets/graphics/mobile/startup.png", encodePng(Picture(10, 10)));

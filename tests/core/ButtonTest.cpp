@@ -23,9 +23,7 @@ protected:
     }
     std::vector<std::string> takeHeard() { return std::exchange(heard, {}); }
     static bool shines(const Ref<Button>& button) { return button->container()->filter().get() != nullptr; }
-    static const Texture* skinOf(const Ref<Button>& button) {
-        return as<Image>(button->container()->childAt(0))->texture().get();
-    }
+    static const Texture* skinOf(const Ref<Button>& button) { return as<Image>(button->container()->childAt(0))->texture().get(); }
 
     std::vector<std::string> heard;
     const Ref<Texture> skin = texture(120, 40), otherSkin = texture(120, 40);
@@ -169,8 +167,7 @@ TEST_F(ButtonTest, OfARadioGroupOneIsSelected) {
         tabs.back()->setPosition(0, i * 50);
     }
     int changes = 0;
-    const auto group = make<RadioGroup>(
-        tabs, [&] { ++changes; }, 0);
+    const auto group = make<RadioGroup>(tabs, [&] { ++changes; }, 0);
     EXPECT_EQ(group->selectedIndex(), 0);
     EXPECT_EQ(changes, 0);
 

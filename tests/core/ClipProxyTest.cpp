@@ -1,6 +1,6 @@
+#include "core/ui/ClipProxy.h"
 #include "core/managers/AnimationsManager.h"
 #include "core/managers/LayoutManager.h"
-#include "core/ui/ClipProxy.h"
 #include "core/utils/ClipUtils.h"
 #include "platform/base/Log.h"
 #include "tests/core/ClipScene.h"

@@ -17,7 +17,8 @@ protected:
         AlignUtil::STAGE_WIDTH = kWidth;
         AlignUtil::STAGE_HEIGHT = kHeight;
         addBundle("Loading", R"({"name": "show", "first": 1, "last": 12}, {"name": "loading", "first": 13, "last": 42},
-                                {"name": "hide", "first": 43, "last": 57})", 57);
+                                {"name": "hide", "first": 43, "last": 57})",
+                  57);
     }
 
     // With one clip of its own name and those sequences.

@@ -111,8 +111,11 @@ TEST_F(Effects, TouchesCallTheirActions) {
     std::string heard;
     const auto note = [&heard](const char* what) { return [&heard, what] { heard += what; }; };
     thing->listen("touch", [&heard](Event&) { heard += "old "; });
-    DisplayUtil::addTouchAction(thing, {.onPress = note("press "), .onRelease = note("release "), .onMove = note("move "),
-                                        .onRollOver = note("over "), .onRollOut = note("out ")});
+    DisplayUtil::addTouchAction(thing, {.onPress = note("press "),
+                                        .onRelease = note("release "),
+                                        .onMove = note("move "),
+                                        .onRollOver = note("over "),
+                                        .onRollOut = note("out ")});
     put(TouchPhase::hover, {10, 10});
     EXPECT_TRUE(test.application.nativeStage().handCursor);
     put(TouchPhase::began, {10, 10});

@@ -31,13 +31,8 @@ TEST_F(Texts, AreFilledWithTheirArguments) {
         const char* text;
     };
     const Case cases[] = {
-        {"play", {}, "Play"},
-        {"score", {3, 10}, "3 of 10"},
-        {"many", eleven, "1 and 10"},
-        {"lines", {"a%nb"}, "one\ntwo a%nb"},
-        {"lack", {1, 2}, "1 %2"},
-        {"empty", {1}, "empty"},
-        {"nowhere", {1}, "nowhere"},
+        {"play", {}, "Play"},     {"score", {3, 10}, "3 of 10"}, {"many", eleven, "1 and 10"}, {"lines", {"a%nb"}, "one\ntwo a%nb"},
+        {"lack", {1, 2}, "1 %2"}, {"empty", {1}, "empty"},       {"nowhere", {1}, "nowhere"},
     };
     for (const Case& one : cases)
         EXPECT_EQ(texts->getLang(one.key, one.arguments), one.text);

@@ -31,8 +31,12 @@ TEST_F(Particles, ComeAfterTheirDelayFadeAndGo) {
         double alpha;
     };
     double now = 0;
-    for (const Moment& moment : {Moment{0.95, false, true, 0}, {1.35, true, true, 1}, {2.95, true, true, 1}, {3.25, false, true, 1},
-                                 {3.58, false, true, 0.02}, {3.65, false, false, 0}}) {
+    for (const Moment& moment : {Moment{0.95, false, true, 0},
+                                 {1.35, true, true, 1},
+                                 {2.95, true, true, 1},
+                                 {3.25, false, true, 1},
+                                 {3.58, false, true, 0.02},
+                                 {3.65, false, false, 0}}) {
         test.run(moment.seconds - now);
         now = moment.seconds;
         EXPECT_EQ(system->emitting(), moment.emits) << now;

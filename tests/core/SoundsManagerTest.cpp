@@ -154,7 +154,9 @@ TEST_F(Sounds, EverythingIsAsLoudAsBeforeItWasMuted) {
 
 class SoundsPackage : public Sounds {
 protected:
-    void SetUp() override { sendLogTo([](std::string_view) {}); }
+    void SetUp() override {
+        sendLogTo([](std::string_view) {});
+    }
     void TearDown() override { sendLogTo({}); }
 
     bool loads(const std::string& description, const Value& catalog = {}) {

@@ -1,5 +1,5 @@
-#include "core/managers/MobileGDStorageManager.h"
 #include "core/managers/StorageManager.h"
+#include "core/managers/MobileGDStorageManager.h"
 #include "platform/base/Log.h"
 #include "platform/value/Amf3.h"
 #include "tests/support/TestApplication.h"
@@ -49,8 +49,7 @@ TEST_F(Storage, MakesAnAccountWhenItIsFirstAskedFor) {
     const auto storage = make<MobileStorageManager>(kFile);
     EXPECT_TRUE(inFile().isAbsent());
     storage->userData();
-    EXPECT_EQ(inFile(), Value::object({{"activeUser", "unidentified"},
-                                       {"users", Value::object({{"unidentified", Value::object()}})}}));
+    EXPECT_EQ(inFile(), Value::object({{"activeUser", "unidentified"}, {"users", Value::object({{"unidentified", Value::object()}})}}));
 }
 
 TEST_F(Storage, KeepsTheAccountsApart) {

@@ -10,8 +10,6 @@ namespace olvara {
 // any other error or endless work is not.
 void fuzz(std::span<const std::uint8_t> data);
 
-inline std::string_view textOf(std::span<const std::uint8_t> data) {
-    return {reinterpret_cast<const char*>(data.data()), data.size()};
-}
+inline std::string_view textOf(std::span<const std::uint8_t> data) { return {reinterpret_cast<const char*>(data.data()), data.size()}; }
 
 } // namespace olvara

@@ -31,10 +31,13 @@ protected:
     }
 
     static void load(const char* placements) {
-        ads().load(Value::object({{"userData", Value::object({{"ads_profile", Value::object({{"placements", decodeJson(placements)}})}})}}));
+        ads().load(
+            Value::object({{"userData", Value::object({{"ads_profile", Value::object({{"placements", decodeJson(placements)}})}})}}));
     }
     static AdsModel& ads() { return Context::adsModel(); }
-    static void choose(const char* service, const char* outcome) { dynamic_cast<StandInServices&>(Runtime::application().services()).choose(service, outcome); }
+    static void choose(const char* service, const char* outcome) {
+        dynamic_cast<StandInServices&>(Runtime::application().services()).choose(service, outcome);
+    }
     static bool isOffered(const char* place) { return !ads().getItem(place).isNothing(); }
 
     // Asks for a film; the story tells which calls came.
@@ -51,8 +54,10 @@ protected:
 };
 
 TEST_F(Adverts, AWatchedFilmPaysOnceInWhicheverOrderItEnds) {
-    const std::pair<const char*, std::vector<std::string>> cases[] = {
-        {"completedThenDismissed", {"award", "gone"}}, {"dismissedThenCompleted", {"gone", "award"}}, {"dismissed", {"gone"}}, {"fails", {}}};
+    const std::pair<const char*, std::vector<std::string>> cases[] = {{"completedThenDismissed", {"award", "gone"}},
+                                                                      {"dismissedThenCompleted", {"gone", "award"}},
+                                                                      {"dismissed", {"gone"}},
+                                                                      {"fails", {}}};
     ads().init();
     world.run(1);
     for (const auto& [outcome, story] : cases) {
@@ -110,8 +115,11 @@ TEST_F(Adverts, WhoWaitsForAFilmThatNeverComesIsSetFree) {
     for (const auto& [outcome, patience] : cases) {
         SCOPED_TRACE(outcome);
         const auto fresh = make<AdsModel>();
-        fresh->load(Value::object({{"userData", Value::object({{"ads_profile", Value::object({{"placements", decodeJson(
-            R"([{"name": "adCoins", "awards": {"coins": 3}, "adshow": true}])")}})}})}}));
+        fresh->load(Value::object(
+            {{"userData",
+              Value::object(
+                  {{"ads_profile",
+                    Value::object({{"placements", decodeJson(R"([{"name": "adCoins", "awards": {"coins": 3}, "adshow": true}])")}})}})}}));
         choose("adverts", outcome);
         fresh->showAdsAndGetAward("adCoins");
         EXPECT_TRUE(isSilent && fresh->adsShowing());

@@ -29,8 +29,8 @@ protected:
     }
     std::string onTheServer() {
         const auto player = server.record(user().userId());
-        return written(player->coins, player->cash, player->value, player->points, player->xpLevel, player->xp,
-                       player->activeOlvara, player->items.size());
+        return written(player->coins, player->cash, player->value, player->points, player->xpLevel, player->xp, player->activeOlvara,
+                       player->items.size());
     }
 
     // A busy quarter of an hour.

@@ -52,8 +52,8 @@ protected:
     // Notes when something happens, in milliseconds.
     std::vector<double> momentsOf(const char* type, const std::function<void()>& play) {
         std::vector<double> moments;
-        const auto listener = Context::dispatcher().listen(
-            type, [&](Event&) { moments.push_back(Runtime::application().clock().milliseconds()); });
+        const auto listener =
+            Context::dispatcher().listen(type, [&](Event&) { moments.push_back(Runtime::application().clock().milliseconds()); });
         play();
         Context::dispatcher().unlisten(listener);
         for (std::size_t i = moments.size(); i-- > 0;)

@@ -36,8 +36,8 @@ protected:
     }
     // As the server tells it.
     void load(int seed, int position, int sets = 0, int expire = 0) {
-        loop.loadData(Value::object(
-            {{"seed", seed}, {"current_level", position}, {"completed_sets", sets}, {"active", true}, {"expire", expire}}));
+        loop.loadData(
+            Value::object({{"seed", seed}, {"current_level", position}, {"completed_sets", sets}, {"active", true}, {"expire", expire}}));
     }
     std::vector<int> levelsDrawn(int seed, int positions) {
         std::vector<int> numbers;

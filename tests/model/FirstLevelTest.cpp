@@ -62,10 +62,9 @@ TEST_F(FirstLevel, AWinReachesTheServerToTheLastCoin) {
     run(2);
 
     const std::vector<std::string> calls = callsWithArguments();
-    EXPECT_THAT(calls,
-                ElementsAre("/initMobiGuest", StartsWith("InitService.initGame"), StartsWith("UserService.bulkAddOlvaras "),
-                            "LivesService.removeLife []", "UserService.saveUserData [1,1500,1,null,null,0]",
-                            "LivesService.addLife []", "UserService.removeCash [-40]"));
+    EXPECT_THAT(calls, ElementsAre("/initMobiGuest", StartsWith("InitService.initGame"), StartsWith("UserService.bulkAddOlvaras "),
+                                   "LivesService.removeLife []", "UserService.saveUserData [1,1500,1,null,null,0]",
+                                   "LivesService.addLife []", "UserService.removeCash [-40]"));
     for (int scene = 1001; scene <= 1013; ++scene)
         EXPECT_THAT(calls.at(2), HasSubstr("\"id\":" + std::to_string(scene)));
     EXPECT_EQ(server.record(id)->cash, cash + 40);

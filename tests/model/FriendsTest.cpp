@@ -71,7 +71,8 @@ TEST_F(Friends, SeeThePlayerAtTheLevelThatIsNext) {
 }
 
 TEST_F(Friends, WhoPlaysIsNotInvited) {
-    const Value network = decodeJson(R"([{"uid": "1", "first_name": "Ada"}, {"uid": "8", "first_name": "Finn"}, {"uid": "7", "first_name": "Bo"}])");
+    const Value network =
+        decodeJson(R"([{"uid": "1", "first_name": "Ada"}, {"uid": "8", "first_name": "Finn"}, {"uid": "7", "first_name": "Bo"}])");
     friends.registerFacebookFriends(network);
     friends.registerFacebookFriends(network);
     EXPECT_EQ(namesOf(friends.invitedFriends()), "Bo Finn ");

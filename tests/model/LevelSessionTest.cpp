@@ -32,9 +32,9 @@ TEST(LevelSession, GivesMovesByStarsAndMoreToThoseWhoKeepFailing) {
 
 TEST(LevelSession, JellyIsCreatedOnEveryUsableCellUnlessTheLevelSaysHowMuch) {
     LevelWorld world;
-    world.loadLevels({R"({"tasks": [{"taskType": "createJellies", "amount": 1}]})",
-                      R"({"tasks": [{"taskType": "createJellies", "amount": 2}]})"},
-                     "createJelly", "o m C,- O o");
+    world.loadLevels(
+        {R"({"tasks": [{"taskType": "createJellies", "amount": 1}]})", R"({"tasks": [{"taskType": "createJellies", "amount": 2}]})"},
+        "createJelly", "o m C,- O o");
     for (const auto& [level, amount] : {std::pair(1, 3), std::pair(2, 2)}) {
         world.play(level);
         EXPECT_EQ(world.game().tasks[0]->amount, amount);
@@ -45,8 +45,8 @@ TEST(LevelSession, JellyIsCreatedOnEveryUsableCellUnlessTheLevelSaysHowMuch) {
 TEST(LevelSession, AimsAtTheNextStarThenAtTheBestFriendThenAtTheOwnBest) {
     const auto goalWith = [](int stars, int best) {
         LevelWorld world;
-        world.user().loadUserData(Value::object(
-            {{"levelNums", Value::list({1})}, {"highScores", Value::list({best})}, {"levelStars", Value::list({stars})}}));
+        world.user().loadUserData(
+            Value::object({{"levelNums", Value::list({1})}, {"highScores", Value::list({best})}, {"levelStars", Value::list({stars})}}));
         Context::friendsModel().loadGameFriends(
             decodeJson(R"([{"userId": "7", "username": "Robin", "levelNums": [1], "highScores": [2500], "levelStars": [1]}])"));
         world.play(1);

@@ -36,8 +36,8 @@ protected:
     void listen() {
         world.note({GameEvent::MOVES_LEFT_CHANGE, GameEvent::TRYING_MATCH, ScoreEvent::SCORE_UPDATE, ScoreEvent::TASKS_UPDATE,
                     TutorialEvent::CLOSE_TUTORIAL, GameEvent::TASK_COMPLETE, GameEvent::BOARD_STABLE, TutorialEvent::TRIGGER_TUTORIAL,
-                    GameEvent::ENDING_INITIATED, GameEvent::FINAL_EXPLOSION_BEGIN, "movesConvertedToBombs",
-                    GameEvent::FINAL_EXPLOSION_END, GameEvent::END_GAME});
+                    GameEvent::ENDING_INITIATED, GameEvent::FINAL_EXPLOSION_BEGIN, "movesConvertedToBombs", GameEvent::FINAL_EXPLOSION_END,
+                    GameEvent::END_GAME});
     }
 
     void play() {

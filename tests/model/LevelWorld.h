@@ -22,8 +22,8 @@ namespace olvara {
 class LevelWorld {
 public:
     LevelWorld() : shell({}, enterModels) {
-        Context::registerConfig(decodeJson(
-            R"({"OLVARAS": [0, 20, 40], "STARS_PRIZE": [30, 50, 80], "FREE_LIFE_TIME": 1800, "ACTIVE_TIME_DURATION": 600})"));
+        Context::registerConfig(
+            decodeJson(R"({"OLVARAS": [0, 20, 40], "STARS_PRIZE": [30, 50, 80], "FREE_LIFE_TIME": 1800, "ACTIVE_TIME_DURATION": 600})"));
         GameModel::SCORING = decodeJson(R"({"match3": 60, "killBoss": 500, "destroyGem": 10, "multipliers": [0, 1, 1.5, 2]})");
         loadLevels({"{}", "{}", "{}"});
         Context::userModel().loadUserData({});
@@ -34,8 +34,8 @@ public:
     void loadLevels(const std::vector<std::string>& settings, const char* mode = "tasks", const char* layout = "o o o,o o o") {
         Value rows = Value::list();
         for (const std::string& text : settings) {
-            Value parameters = decodeJson(
-                R"({"score": 2000, "moves": [20, 18, 16], "tasks": [{"taskType": "collectItems", "target": 3, "amount": 5}]})");
+            Value parameters =
+                decodeJson(R"({"score": 2000, "moves": [20, 18, 16], "tasks": [{"taskType": "collectItems", "target": 3, "amount": 5}]})");
             const Value own = decodeJson(text);
             for (const auto& [key, value] : own.entries())
                 parameters.set(key, value);

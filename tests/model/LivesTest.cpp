@@ -42,12 +42,8 @@ TEST_F(Lives, GrowAndRunOutWhileTheGameIsAwayWhateverTheClockSays) {
         double expected;
         int expectedUnlimited;
     } cases[] = {
-        {2.5, 0, 1.5 * kLife, 4, 0},
-        {2.5, 0, kHour, 4.5, 0},
-        {0, 0, kDay, 5, 0},
-        {3, 100, 30, 3 + 30 / kLife, 70},
-        {3, 100, kYear, 5, 0},
-        {2.5, 100, -kHour, 2.5, 100}, // the clock was set back
+        {2.5, 0, 1.5 * kLife, 4, 0}, {2.5, 0, kHour, 4.5, 0},      {0, 0, kDay, 5, 0}, {3, 100, 30, 3 + 30 / kLife, 70},
+        {3, 100, kYear, 5, 0},       {2.5, 100, -kHour, 2.5, 100}, // the clock was set back
         {0, 0, -kYear, 0, 0},
     };
     for (const auto& one : cases) {

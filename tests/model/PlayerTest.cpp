@@ -40,8 +40,7 @@ TEST_F(Player, SpendsWhatIsThereAndNothingElse) {
     EXPECT_TRUE(user().removeCurrency(26, "coins"));
     EXPECT_TRUE(user().removeCash(1));
     EXPECT_FALSE(user().buyValue(1));
-    EXPECT_THAT(world.newCalls(),
-                ElementsAre("UserService.buyValue [4]", "UserService.removeCoins [26]", "UserService.removeCash [1]"));
+    EXPECT_THAT(world.newCalls(), ElementsAre("UserService.buyValue [4]", "UserService.removeCoins [26]", "UserService.removeCash [1]"));
     EXPECT_EQ(stored()["coins"], 0);
     EXPECT_EQ(stored()["cash"], 99);
     EXPECT_EQ(stored()["value"], 40);

@@ -17,12 +17,9 @@ TEST(RigState, ChoosesByHowThePlayerHasDone) {
         RigMode mode;
     };
     const Case cases[] = {
-        {"a level without the aid", 0, 5, 0, 0, 0, RigMode::disabled},
-        {"two colours always have it", 0, 2, 0, 0, 0, RigMode::regular},
-        {"a first attempt", 1, 5, 0, 0, 0, RigMode::disabled},
-        {"two of three fails were close", 1, 5, 0, 3, 2, RigMode::regular},
-        {"one of three was", 1, 5, 0, 3, 1, RigMode::disabled},
-        {"many fails", 1, 5, 0, 8, 0, RigMode::easy},
+        {"a level without the aid", 0, 5, 0, 0, 0, RigMode::disabled}, {"two colours always have it", 0, 2, 0, 0, 0, RigMode::regular},
+        {"a first attempt", 1, 5, 0, 0, 0, RigMode::disabled},         {"two of three fails were close", 1, 5, 0, 3, 2, RigMode::regular},
+        {"one of three was", 1, 5, 0, 3, 1, RigMode::disabled},        {"many fails", 1, 5, 0, 8, 0, RigMode::easy},
         {"a level won before", 1, 5, 1, 8, 0, RigMode::regular},
     };
     for (const Case& one : cases) {

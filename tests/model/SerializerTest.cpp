@@ -18,11 +18,10 @@ TEST(SlotVO, TellsWhatIsInACell) {
         bool exists, isEmpty;
     };
     const Case cases[] = {
-        {"-", "-", false, false}, {"-j", "-jo", true, false}, {"O", "O", true, true},
-        {"jO", "jO", true, true}, {"3", "3o", true, false}, {"x2", "x2o", true, false},
-        {"s", "so", true, false}, {"A:4", "A:4", true, false}, {"A", "A", true, false},
-        {"k2:12", "k2:12", true, false}, {"t:3", "t:3o", true, false}, {"t", "to", true, false},
-        {"W", "W", true, false}, {"o5:", "o5:", true, false},
+        {"-", "-", false, false}, {"-j", "-jo", true, false},      {"O", "O", true, true},       {"jO", "jO", true, true},
+        {"3", "3o", true, false}, {"x2", "x2o", true, false},      {"s", "so", true, false},     {"A:4", "A:4", true, false},
+        {"A", "A", true, false},  {"k2:12", "k2:12", true, false}, {"t:3", "t:3o", true, false}, {"t", "to", true, false},
+        {"W", "W", true, false},  {"o5:", "o5:", true, false},
     };
     for (const Case& expected : cases) {
         SCOPED_TRACE(expected.code);

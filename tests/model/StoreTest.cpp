@@ -74,9 +74,8 @@ TEST_F(Store, WhatIsBoughtIsPaidAndShownALittleLater) {
 TEST_F(Store, WhoIsShortOfMoneyIsToldWhichAndGetsNothing) {
     std::vector<std::string> alerts;
     for (const char* type : {OpenAlertEvent::OUT_OF_CASH_ALERT, OpenAlertEvent::NO_CURRENCY_ALERT})
-        Context::dispatcher().listen(type, [&alerts](Event& event) {
-            alerts.push_back(event.type + " " + dynamic_cast<OpenAlertEvent&>(event).initObj.toText());
-        });
+        Context::dispatcher().listen(
+            type, [&alerts](Event& event) { alerts.push_back(event.type + " " + dynamic_cast<OpenAlertEvent&>(event).initObj.toText()); });
     world.user().removeCash(50);
     EXPECT_FALSE(store().buyItem(*store().getStoreItemByType("decoration05")));
     EXPECT_FALSE(store().buyItem(*store().getStoreItemByType("fish21")));

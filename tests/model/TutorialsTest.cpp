@@ -45,8 +45,7 @@ protected:
 };
 
 TEST_F(Tutorials, ATriggerShowsTheFirstStepThatFitsAndWasNotSeen) {
-    tutorials.loadTutorials(
-        decodeJson(R"([{"id": "a", "trigger": ["gameStarted", "13"]}, {"id": "b", "trigger": ["gameStarted", 13]},
+    tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", "13"]}, {"id": "b", "trigger": ["gameStarted", 13]},
                                            {"id": "c", "trigger": ["maxItems"]}, {"id": "d", "trigger": ["stableBoard", 13]}])"));
     EXPECT_EQ(at("gameStarted"), "");
     EXPECT_EQ(at("gameStarted", 13), "a");
@@ -212,9 +211,8 @@ TEST_F(Tutorials, WhoHasFoundTheShopAloneIsNotLedThere) {
 
 TEST_F(Tutorials, WhoQuitBeforeTheFirstFishIsLedToItAtTheNextStart) {
     const auto isMissed = [](int level) {
-        return std::ranges::any_of(missedLessons().items(), [&](const Value& event) {
-            return event.handle<TutorialEvent>()->triggerValue.toWhole() == level;
-        });
+        return std::ranges::any_of(missedLessons().items(),
+                                   [&](const Value& event) { return event.handle<TutorialEvent>()->triggerValue.toWhole() == level; });
     };
     EXPECT_FALSE(isMissed(1));
     for (const int level : {1, 2, 3}) { // without the network the shop stays closed

@@ -54,10 +54,8 @@ TEST_F(Visit, WhoComesHomeIsInTheNewestSceneAsItOpens) {
 TEST_F(Visit, StaysWhereItWasWhenTheServerHasNothingToShow) {
     start();
     const std::pair<const char*, const char*> cases[] = {
-        {"answer", R"({"FriendsService.getFriendItems": "false"})"},
-        {"answer", R"({"FriendsService.getFriendItems": ""})"},
-        {"answer", R"({"FriendsService.getFriendItems": "[[2, \"fish"})"},
-        {"fail", R"({"FriendsService.getFriendItems": ["fault", 1]})"},
+        {"answer", R"({"FriendsService.getFriendItems": "false"})"},       {"answer", R"({"FriendsService.getFriendItems": ""})"},
+        {"answer", R"({"FriendsService.getFriendItems": "[[2, \"fish"})"}, {"fail", R"({"FriendsService.getFriendItems": ["fault", 1]})"},
         {"fail", R"({"FriendsService.getFriendItems": ["500", 1]})"},
     };
     for (const char* before : {"", kHost}) {

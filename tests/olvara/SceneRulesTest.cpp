@@ -24,8 +24,8 @@ TEST(Satiety, GrowsEmptyWithTheHours) {
     const struct {
         double hours; // since the meal, of 8
         bool full, hungry, shouldFeed;
-    } cases[] = {{-2, true, false, false}, {0.3, true, false, false}, {0.5, false, false, false},
-                 {7.3, false, true, false}, {7.95, false, true, true}, {8, false, true, true}, {1000, false, true, true}};
+    } cases[] = {{-2, true, false, false},  {0.3, true, false, false}, {0.5, false, false, false}, {7.3, false, true, false},
+                 {7.95, false, true, true}, {8, false, true, true},    {1000, false, true, true}};
     for (const auto& one : cases) {
         Satiety fish(8);
         fish.update(1'000'000'000, 1'000'000'000 + static_cast<std::int64_t>(one.hours * kHour));
@@ -89,8 +89,8 @@ TEST(FishLook, TypesHaveTheirOwnTimelines) {
     const struct {
         const char* type;
         int number, rightFrom, rightTo;
-    } cases[] = {{"fish07", 7, 71, 140}, {"fish100", 10, 71, 140}, {"fish41", 41, 71, 140}, {"fish57", 57, 71, 140},
-                 {"fish26", 26, 141, 211}, {"fish48", 48, 51, 110}, {"fish", 0, 71, 140}};
+    } cases[] = {{"fish07", 7, 71, 140},   {"fish100", 10, 71, 140}, {"fish41", 41, 71, 140}, {"fish57", 57, 71, 140},
+                 {"fish26", 26, 141, 211}, {"fish48", 48, 51, 110},  {"fish", 0, 71, 140}};
     for (const auto& one : cases) {
         EXPECT_EQ(FishLook::typeNumber(one.type), one.number);
         EXPECT_EQ(FishLook::ranges(one.type)[1].first, one.rightFrom) << one.type;

@@ -48,10 +48,7 @@ TEST_F(Accounts, SocialPlayersAreNamedByTheSettingsOrTheirId) {
     EXPECT_EQ(server.record("100000000001")->username, "Ada");
     EXPECT_EQ(server.record("555512345")->username, "Player 2345");
     for (const std::string nobody : {"unidentified", "", "null", "../players"})
-        EXPECT_EQ(
-            guest.post("/api/initMobi", {{"userId", nobody}, {"token", "T"}, {"hash", hashOf(nobody + "T")}}).status,
-            400)
-            << nobody;
+        EXPECT_EQ(guest.post("/api/initMobi", {{"userId", nobody}, {"token", "T"}, {"hash", hashOf(nobody + "T")}}).status, 400) << nobody;
 }
 
 TEST_F(Accounts, GuestsAndSocialPlayersHaveDoorsOfTheirOwn) {
@@ -108,10 +105,8 @@ TEST_F(Accounts, WrongHashChangesNothing) {
         {"/api//initMobi", {{"userId", "777"}, {"token", "T"}}},
         {"/api//mergeGuestToFb", {{"userId", "777"}, {"guestId", id}, {"token", "T"}}},
         {"/api//getFBData", {{"userId", id}, {"token", "null"}}},
-        {"/api//verifyAndroidPayments",
-         {{"userId", id}, {"packageId", "1004"}, {"orderId", "O"}, {"platform", "Android"}}},
-        {"/api//verifyInAppiOSPayments",
-         {{"userId", id}, {"packageId", "1004"}, {"orderId", "O"}, {"platform", "iOS"}}},
+        {"/api//verifyAndroidPayments", {{"userId", id}, {"packageId", "1004"}, {"orderId", "O"}, {"platform", "Android"}}},
+        {"/api//verifyInAppiOSPayments", {{"userId", id}, {"packageId", "1004"}, {"orderId", "O"}, {"platform", "iOS"}}},
         {"/relay", {{"userId", id}, {"token", "null"}, {"data", "[]"}}},
         {"/xpromo", {{"userId", id}, {"token", ""}, {"data", "[]"}}},
         {"/funnel", {{"userId", id}, {"token", "null"}, {"data", "[]"}}},
@@ -130,10 +125,7 @@ TEST_F(Accounts, WrongHashChangesNothing) {
 TEST_F(Accounts, StatisticsAreSignedWithoutTheSecret) {
     const std::string relayOfGuest = "93daae9436efc8fc7813caf0de0bd5ad"; // of "null9000000001"
     for (const char* path : {"/relay", "/funnel"})
-        EXPECT_EQ(
-            guest.post(path, {{"userId", "9000000001"}, {"token", "null"}, {"data", "[]"}, {"hash", relayOfGuest}})
-                .text,
-            "ok");
+        EXPECT_EQ(guest.post(path, {{"userId", "9000000001"}, {"token", "null"}, {"data", "[]"}, {"hash", relayOfGuest}}).text, "ok");
 }
 
 TEST_F(Accounts, DebugHashOpensOnlyWhatIsMeantForIt) {
@@ -215,8 +207,7 @@ TEST_F(Merging, CallsOfTheGuestDoNotCountAgain) {
 }
 
 TEST_F(Accounts, LanguageMustBeOneOfTheGame) {
-    EXPECT_EQ(guest.post("/api/changeLocale", {{"uid", guest.userId}, {"lang_code", "de"}, {"isGuest", "true"}}).text,
-              "ok");
+    EXPECT_EQ(guest.post("/api/changeLocale", {{"uid", guest.userId}, {"lang_code", "de"}, {"isGuest", "true"}}).text, "ok");
     EXPECT_EQ(record()->locale, "de");
     EXPECT_EQ(guest.post("/api/changeLocale", {{"uid", guest.userId}, {"lang_code", "xx"}}).status, 400);
     EXPECT_EQ(guest.post("/api/changeLocale", {{"uid", "9000009999"}, {"lang_code", "de"}}).status, 404);
@@ -224,15 +215,14 @@ TEST_F(Accounts, LanguageMustBeOneOfTheGame) {
 
 TEST_F(Accounts, FriendsSendGiftsAndTakeThem) {
     const Visitor ada = arriveAs("100000000001"), bruno = arriveAs("100000000002");
-    EXPECT_EQ(ada.post("/api//sendGift", {{"src_user_id", ada.userId},
-                                          {"dst_users", R"(["100000000002", "404"])"},
-                                          {"payload", R"({"gift": "life", "qty": 1})"}})
-                  .text,
-              "ok");
+    EXPECT_EQ(
+        ada.post("/api//sendGift",
+                 {{"src_user_id", ada.userId}, {"dst_users", R"(["100000000002", "404"])"}, {"payload", R"({"gift": "life", "qty": 1})"}})
+            .text,
+        "ok");
 
     const auto requests = [&] {
-        return bruno
-            .post("/api//getFBData", {{"userId", bruno.userId}, {"token", "T"}, {"hash", hashOf(bruno.userId + "T")}})
+        return bruno.post("/api//getFBData", {{"userId", bruno.userId}, {"token", "T"}, {"hash", hashOf(bruno.userId + "T")}})
             .json()["appQuery"]["appRequests"];
     };
     ASSERT_EQ(requests().size(), 1u);
@@ -247,8 +237,7 @@ TEST_F(Accounts, FriendsSendGiftsAndTakeThem) {
     for (const Value& other : game["friends"].items())
         EXPECT_EQ(other["sendLifeCooldown"], Value(other["userId"] == Value("100000000002") ? 23 * 3600 : 0));
 
-    EXPECT_EQ(ada.post("/api//deleteApprequests", {{"requestIdsJSON", encodeJson(Value::list({request["id"]}))}}).text,
-              "ok");
+    EXPECT_EQ(ada.post("/api//deleteApprequests", {{"requestIdsJSON", encodeJson(Value::list({request["id"]}))}}).text, "ok");
     EXPECT_EQ(requests().size(), 0u);
 }
 
@@ -270,8 +259,8 @@ TEST_F(Accounts, EverybodyCanVisitTheShowcaseAccounts) {
         if (item[1] != Value("olvara"))
             types.push_back(item[1].toText() + " in " + item[2].toText());
     EXPECT_EQ(items.size(), types.size() + 2) << "two scenes beside what lies in them";
-    EXPECT_THAT(types, ElementsAre("fish01 in 1001", "fish02 in 1001", "plant01 in 1001", "fish01 in 1002",
-                                   "fish02 in 1002", "decor01 in 1002"));
+    EXPECT_THAT(types,
+                ElementsAre("fish01 in 1001", "fish02 in 1001", "plant01 in 1001", "fish01 in 1002", "fish02 in 1002", "decor01 in 1002"));
     EXPECT_EQ(guest.call("FriendsService.getFriendItems", Value::list({"404"})), Value("false"));
 }
 

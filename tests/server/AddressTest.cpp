@@ -17,9 +17,8 @@ TEST_F(Addresses, FilesComeFromTheAssetFolderAlone) {
     EXPECT_EQ(guest.get("/cdn/assets/graphics/olvara1.png").text, "picture");
     EXPECT_EQ(guest.get("/cdn//assets//graphics/olvara1.png").text, "picture");
     const std::string longName = "/cdn/" + std::string(300, 'a');
-    for (const char* path :
-         {"/cdn/%2e%2e/players/9000000001.json", "/cdn/%2e%2e/secret.txt", "/cdn/assets/../../secret.txt",
-          "/cdn/link.txt", "/cdn/assets", "/cdn/", "/cdn/%2fetc/passwd", "/cdn/none.png", longName.c_str()}) {
+    for (const char* path : {"/cdn/%2e%2e/players/9000000001.json", "/cdn/%2e%2e/secret.txt", "/cdn/assets/../../secret.txt",
+                             "/cdn/link.txt", "/cdn/assets", "/cdn/", "/cdn/%2fetc/passwd", "/cdn/none.png", longName.c_str()}) {
         const Visitor::Answer answer = guest.get(path);
         EXPECT_EQ(answer.status, 404) << path;
         EXPECT_THAT(answer.text, HasSubstr("there is no file")) << path;
@@ -76,9 +75,7 @@ TEST_F(Addresses, TrialsHaveGameDataOfTheirOwn) {
 
 TEST_F(Addresses, NewGameDataCountsFromTheNextArrivalOn) {
     const auto revision = [this] {
-        return guest.post("/api/initMobiGuest", {{"userId", guest.userId}, {"hash", hashOf("")}})
-            .json()["dataRev"]
-            .toWhole();
+        return guest.post("/api/initMobiGuest", {{"userId", guest.userId}, {"hash", hashOf("")}}).json()["dataRev"].toWhole();
     };
     const int before = revision();
     const Bytes data = deflate(encodeAmf3(json(R"({"PRODUCTS": {"coins": [{"id": "1004", "award": 5}]}})")));
@@ -115,8 +112,7 @@ TEST_F(Addresses, NonsenseGetsAClearRefusal) {
         {"/cdn/promo.json", "", 405, "only be read"},
         {"/api/deleteApprequests", "", 400, "requestIdsJSON: list of texts expected"},
         {"/api/deleteApprequests", "requestIdsJSON=" + deep, 400, "requestIdsJSON: list of texts expected"},
-        {"/api/sendGift", "src_user_id=9000000001&dst_users=[]&payload={\"gift\":5}", 400,
-         "payload: gift and its qty expected"},
+        {"/api/sendGift", "src_user_id=9000000001&dst_users=[]&payload={\"gift\":5}", 400, "payload: gift and its qty expected"},
         {"/api/changeLocale", "uid=nobody&lang_code=de", 404, "there is no player \"nobody\""},
         {"/api/sharePicture", "user_id=9000000001", 400, "a picture expected"},
     };
@@ -154,9 +150,7 @@ TEST_F(Addresses, OtherPagesInThePlayersBrowserAreRefused) {
 
 TEST_F(Addresses, SharedNewsAreTakenNote) {
     EXPECT_EQ(guest.post("/api/share/unlock_zone", {{"type", "zone"}, {"id", "5"}}).text, "ok");
-    EXPECT_EQ(
-        guest.post("/api/share/post_highscore", {{"user_id", guest.userId}, {"score", "1500"}, {"token", "T"}}).text,
-        "ok");
+    EXPECT_EQ(guest.post("/api/share/post_highscore", {{"user_id", guest.userId}, {"score", "1500"}, {"token", "T"}}).text, "ok");
     EXPECT_EQ(guest.post("/api/share/anything", {{"type", "zone"}}).status, 404);
     EXPECT_EQ(guest.post("/stats", {{"data", "{\"data\":" + std::string(20'000, ' ') + "[]}"}}).text, "ok");
     EXPECT_EQ(guest.post("/log", {{"log", "{}"}, {"userId", "unidentified"}, {"platform", "true"}}).text, "ok");
@@ -164,12 +158,11 @@ TEST_F(Addresses, SharedNewsAreTakenNote) {
 
 TEST_F(Addresses, PicturesAreKeptUnderNamesOfTheServer) {
     const std::string picture = "\xff\xd8" + std::string(3 << 20, 'p');
-    const std::string body =
-        "--zzz\r\nContent-Disposition: form-data; name=\"user_id\"\r\n\r\n" + guest.userId +
-        "\r\n--zzz\r\nContent-Disposition: form-data; name=\"Filename\"\r\n\r\nscreenshot.jpg\r\n"
-        "--zzz\r\nContent-Disposition: form-data; name=\"Filedata\"; filename=\"../../screenshot.jpg\"\r\n"
-        "Content-Type: application/octet-stream\r\n\r\n" +
-        picture + "\r\n--zzz\r\nContent-Disposition: form-data; name=\"Upload\"\r\n\r\nSubmit Query\r\n--zzz--";
+    const std::string body = "--zzz\r\nContent-Disposition: form-data; name=\"user_id\"\r\n\r\n" + guest.userId +
+                             "\r\n--zzz\r\nContent-Disposition: form-data; name=\"Filename\"\r\n\r\nscreenshot.jpg\r\n"
+                             "--zzz\r\nContent-Disposition: form-data; name=\"Filedata\"; filename=\"../../screenshot.jpg\"\r\n"
+                             "Content-Type: application/octet-stream\r\n\r\n" +
+                             picture + "\r\n--zzz\r\nContent-Disposition: form-data; name=\"Upload\"\r\n\r\nSubmit Query\r\n--zzz--";
     EXPECT_EQ(guest.post("/api//sharePicture", body, "multipart/form-data; boundary=zzz").text, "ok");
 
     std::vector<std::filesystem::path> kept;
@@ -183,9 +176,8 @@ TEST_F(Addresses, PicturesAreKeptUnderNamesOfTheServer) {
 TEST_F(Addresses, ReceivedCallsStandInTheirOrderWithoutSecrets) {
     guest.queue({{"UserService.addXp", "[5]"}, {"UserService.removeItem", "[9, 0]"}});
     buy(guest, "1004", "ORD-1");
-    EXPECT_THAT(receivedCalls(),
-                testing::ElementsAre("/initMobiGuest", "CallsService.processCalls", "UserService.addXp",
-                                     "UserService.removeItem", "/verifyAndroidPayments"));
+    EXPECT_THAT(receivedCalls(), testing::ElementsAre("/initMobiGuest", "CallsService.processCalls", "UserService.addXp",
+                                                      "UserService.removeItem", "/verifyAndroidPayments"));
     const auto received = server.received();
     EXPECT_EQ(received[0].fields["hash"], Value("right"));
     EXPECT_EQ(received[2].fields, json("[5]"));

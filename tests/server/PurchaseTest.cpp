@@ -7,8 +7,7 @@ using Purchases = ServerScene;
 TEST_F(Purchases, OrderPaysOnce) {
     const std::string hash = "e9393f8daab5132a1aa09b719ee5636d";
     for (int i = 0; i < 2; ++i)
-        EXPECT_EQ(buy(guest, "1004", "ORD-1", hash).json(),
-                  json(R"({"transactionStatus": 800, "packageId": "1004", "orderId": "ORD-1"})"));
+        EXPECT_EQ(buy(guest, "1004", "ORD-1", hash).json(), json(R"({"transactionStatus": 800, "packageId": "1004", "orderId": "ORD-1"})"));
     EXPECT_EQ(record()->coins, 750);
     EXPECT_TRUE(record()->isBuyer);
 
@@ -24,14 +23,12 @@ TEST_F(Purchases, EachListOfProductsBringsItsOwn) {
         int status, coins, cash;
         double lives, unlimitedHours;
     } cases[] = {
-        {"1004", 800, 750, 500, 1, 0}, {"2001", 800, 50, 1100, 1, 0}, {"4001", 800, 150, 500, 1, 24},
-        {"5001", 800, 293, 500, 4, 0}, {"6001", 800, 250, 510, 1, 2}, {"3001", 802, 50, 500, 1, 0},
-        {"9999", 802, 50, 500, 1, 0},
+        {"1004", 800, 750, 500, 1, 0}, {"2001", 800, 50, 1100, 1, 0}, {"4001", 800, 150, 500, 1, 24}, {"5001", 800, 293, 500, 4, 0},
+        {"6001", 800, 250, 510, 1, 2}, {"3001", 802, 50, 500, 1, 0},  {"9999", 802, 50, 500, 1, 0},
     };
     for (const auto& [product, status, coins, cash, lives, unlimitedHours] : cases) {
         const Visitor player = arrive();
-        player.queue(
-            {{"LivesService.removeLife", "[]"}, {"LivesService.removeLife", "[]"}, {"LivesService.removeLife", "[]"}});
+        player.queue({{"LivesService.removeLife", "[]"}, {"LivesService.removeLife", "[]"}, {"LivesService.removeLife", "[]"}});
         EXPECT_EQ(buy(player, product, "order of " + product).json()["transactionStatus"], Value(status)) << product;
         const auto buyer = server.record(player.userId);
         EXPECT_EQ(buyer->coins, coins) << product;
@@ -58,11 +55,8 @@ public:
                                                "realtimeConditions": {"currency_balance": 50}})"));
     }
     Visitor::Answer ask(const std::string& path) {
-        return guest.post("/api/" + path, {{"saleId", "6001"},
-                                           {"userId", guest.userId},
-                                           {"token", "null"},
-                                           {"platform", "Android"},
-                                           {"isGuest", "true"}});
+        return guest.post("/api/" + path,
+                          {{"saleId", "6001"}, {"userId", guest.userId}, {"token", "null"}, {"platform", "Android"}, {"isGuest", "true"}});
     }
 };
 

@@ -63,8 +63,7 @@ void FreshFolder::write(const std::string& name, std::string_view text) const {
     std::ofstream(path / name, std::ios::binary) << text;
 }
 
-ServerScene::ServerScene()
-    : server({.port = 0, .assets = withGameData(folder), .data = folder.path / "data"}), guest(server.port()) {
+ServerScene::ServerScene() : server({.port = 0, .assets = withGameData(folder), .data = folder.path / "data"}), guest(server.port()) {
     server.clock().set(kStartOfTest);
     server.set("start", json(R"({"coins": 50, "cash": 500, "lives": 4, "lifeSlots": 4})"));
     server.set("dailyBonus", json(kDailyBonus));
@@ -96,8 +95,7 @@ std::vector<std::string> ServerScene::receivedCalls() {
 
 std::string ServerScene::hashOf(const std::string& joined) { return md5(joined + std::string(kSecret)); }
 
-Visitor::Answer ServerScene::buy(const Visitor& buyer, const std::string& productId, const std::string& orderId,
-                                 const std::string& hash) {
+Visitor::Answer ServerScene::buy(const Visitor& buyer, const std::string& productId, const std::string& orderId, const std::string& hash) {
     const std::string signedParts = buyer.userId + std::string(kSecret) + "Android" + orderId + productId;
     return buyer.post("/api//verifyAndroidPayments", {{"userId", buyer.userId},
                                                       {"packageId", productId},

@@ -31,8 +31,7 @@ public:
 
     // Signed with the secret of the tests.
     static std::string hashOf(const std::string& joined);
-    Visitor::Answer buy(const Visitor& buyer, const std::string& productId, const std::string& orderId,
-                        const std::string& hash = {});
+    Visitor::Answer buy(const Visitor& buyer, const std::string& productId, const std::string& orderId, const std::string& hash = {});
 
     static Value json(std::string_view text) { return decodeJson(text); }
 

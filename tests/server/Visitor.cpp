@@ -24,32 +24,25 @@ std::string shortNumber(std::uint32_t number) {
     if (number < 0x4000)
         return bigEndian((number >> 7) | 0x80, 1) + bigEndian(number & 0x7f, 1);
     if (number < 0x200000)
-        return bigEndian((number >> 14) | 0x80, 1) + bigEndian(((number >> 7) & 0x7f) | 0x80, 1) +
-               bigEndian(number & 0x7f, 1);
+        return bigEndian((number >> 14) | 0x80, 1) + bigEndian(((number >> 7) & 0x7f) | 0x80, 1) + bigEndian(number & 0x7f, 1);
     return bigEndian((number >> 22) | 0x80, 1) + bigEndian(((number >> 15) & 0x7f) | 0x80, 1) +
            bigEndian(((number >> 8) & 0x7f) | 0x80, 1) + bigEndian(number & 0xff, 1);
 }
 
-std::string lengthAndText(const std::string& text) {
-    return shortNumber(static_cast<std::uint32_t>(text.size() << 1 | 1)) + text;
-}
+std::string lengthAndText(const std::string& text) { return shortNumber(static_cast<std::uint32_t>(text.size() << 1 | 1)) + text; }
 
 // A value in full: nothing refers back to what came before.
 std::string written(const Value& value) {
     constexpr double kMostWhole = 0x10000000;
     switch (value.type()) {
-    case Value::Type::null:
-        return "\x01";
-    case Value::Type::flag:
-        return value.toFlag() ? "\x03" : "\x02";
+    case Value::Type::null: return "\x01";
+    case Value::Type::flag: return value.toFlag() ? "\x03" : "\x02";
     case Value::Type::whole:
         if (std::abs(value.toReal()) < kMostWhole)
             return "\x04" + shortNumber(static_cast<std::uint32_t>(value.toWhole()) & 0x1fffffff);
         [[fallthrough]];
-    case Value::Type::real:
-        return "\x05" + bigEndian(std::bit_cast<std::uint64_t>(value.toReal()), 8);
-    case Value::Type::text:
-        return "\x06" + lengthAndText(value.toText());
+    case Value::Type::real: return "\x05" + bigEndian(std::bit_cast<std::uint64_t>(value.toReal()), 8);
+    case Value::Type::text: return "\x06" + lengthAndText(value.toText());
     case Value::Type::list: {
         std::string bytes = "\x09" + shortNumber(static_cast<std::uint32_t>(value.size() << 1 | 1)) + "\x01";
         for (const Value& item : value.items())
@@ -62,8 +55,7 @@ std::string written(const Value& value) {
             bytes += lengthAndText(name) + written(entry);
         return bytes + "\x01";
     }
-    default:
-        return std::string(1, '\0');
+    default: return std::string(1, '\0');
     }
 }
 
@@ -72,8 +64,8 @@ std::string packet(const Value& user, const std::string& target, const Value& ar
     std::string body = "\x0a" + bigEndian(arguments.size(), 4);
     for (const Value& argument : arguments.items())
         body += "\x11" + written(argument);
-    return bigEndian(3, 2) + bigEndian(1, 2) + named("userData") + bigEndian(0, 1) + bigEndian(header.size(), 4) +
-           header + bigEndian(1, 2) + named(target) + named("/1") + bigEndian(body.size(), 4) + body;
+    return bigEndian(3, 2) + bigEndian(1, 2) + named("userData") + bigEndian(0, 1) + bigEndian(header.size(), 4) + header +
+           bigEndian(1, 2) + named(target) + named("/1") + bigEndian(body.size(), 4) + body;
 }
 
 Visitor::Answer answerOf(const httplib::Result& result) {

@@ -33,13 +33,14 @@ struct Article {
     Purse brings;
 };
 constexpr std::array kArticles{
-    Article{"1001", "diamonds1", {{101, 0, 0, 0}}},  Article{"1002", "diamonds2", {{1009, 0, 0, 0}}},
-    Article{"2001", "coins1", {{0, 1511, 0, 0}}},    Article{"4001", "welcome1", {{211, 0, 0, 0}}},
-    Article{"5001", "offer1", {{307, 0, 0, 0}}},     Article{"6001", "treasure1", {{401, 0, 2, 1}}},
+    Article{"1001", "diamonds1", {{101, 0, 0, 0}}}, Article{"1002", "diamonds2", {{1009, 0, 0, 0}}},
+    Article{"2001", "coins1", {{0, 1511, 0, 0}}},   Article{"4001", "welcome1", {{211, 0, 0, 0}}},
+    Article{"5001", "offer1", {{307, 0, 0, 0}}},    Article{"6001", "treasure1", {{401, 0, 2, 1}}},
 };
 
 // What a store, a film and the network do to the player; the good outcomes are the usual ones.
-constexpr std::array kStoreOutcomes{"purchased", "purchased", "purchased", "late", "twice", "held", "cancelled", "failed", "deferred", "alreadyOwned"};
+constexpr std::array kStoreOutcomes{"purchased", "purchased", "purchased", "late",     "twice",
+                                    "held",      "cancelled", "failed",    "deferred", "alreadyOwned"};
 constexpr std::array kFilmOutcomes{"completedThenDismissed", "dismissedThenCompleted", "dismissed", "fails"};
 
 constexpr int kSpinCost = 13, kSpinPays = 7, kFilmPays = 3, kPackageCost = 30, kPackage = 3; // of the server's settings and the game data
@@ -98,8 +99,8 @@ void Buyer::showPurse() {
 }
 
 void Buyer::buy() {
-    static constexpr void (Buyer::*kDeeds[])() = {&Buyer::buyProduct, &Buyer::buyProduct, &Buyer::buyProduct, &Buyer::buyPackage,
-                                                  &Buyer::spin,       &Buyer::watchFilm,  &Buyer::playRound};
+    static constexpr void (Buyer::* kDeeds[])() = {&Buyer::buyProduct, &Buyer::buyProduct, &Buyer::buyProduct, &Buyer::buyPackage,
+                                                   &Buyer::spin,       &Buyer::watchFilm,  &Buyer::playRound};
     for (int first = till.size();;) {
         const int written = till.size();
         if (upTo(3) == 0)

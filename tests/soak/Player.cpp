@@ -43,8 +43,8 @@ Wealth present() {
 
 } // namespace
 
-const std::vector<Player::Idea> Player::kIdeas{&Player::pickUpCoins, &Player::pickUpDiamonds, &Player::buyBoosters,
-                                               &Player::useHammer,   &Player::buyFish,        &Player::sellFish,
+const std::vector<Player::Idea> Player::kIdeas{&Player::pickUpCoins, &Player::pickUpDiamonds,   &Player::buyBoosters,
+                                               &Player::useHammer,   &Player::buyFish,          &Player::sellFish,
                                                &Player::winLevel,    &Player::gatherExperience, &Player::winExtraRound};
 
 void Player::play() {
@@ -96,7 +96,8 @@ void Player::compare() {
     }
     bool hasMore = false;
     for (int good = 0; good < kGoods; ++good) {
-        std::fprintf(stderr, "%s: %d, but %d to %d were earned\n", kNames[good], wealth[good], ledger.lastKept()[good], ledger.last()[good]);
+        std::fprintf(stderr, "%s: %d, but %d to %d were earned\n", kNames[good], wealth[good], ledger.lastKept()[good],
+                     ledger.last()[good]);
         hasMore |= wealth[good] > std::max(ledger.lastKept()[good], ledger.last()[good]);
     }
     ++(hasMore ? ledger.doubled : ledger.lost);

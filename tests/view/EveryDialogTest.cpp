@@ -18,13 +18,25 @@ protected:
 TEST_F(EveryDialogTest, ThePhoneCanBeTurnedAtAnyMoment) {
     const Value won = decodeJson(R"({"levelNo": 2, "ending": "endSuccess", "stars": 1, "oldStars": 0, "movesBonus": 7})");
     const Value lost = decodeJson(R"({"levelNo": 2, "ending": "endMovesOut"})");
-    const std::pair<const char*, Value> dialogs[] = {
-        {"levelStartPanel", 5},     {"levelEndPanel", won},        {"outOfMovesAlert", {}},    {"exitGameAlert", {}},
-        {"noPossibleMovesAlert", {}}, {"noCurrencyAlert", "coins"}, {"noLivesAlert", {}},       {"pausedGameAlert", {}},
-        {"giftsPanel", {}},         {"sendLivesPanel", {}},        {"inviteFriendsPanel", {}}, {"ratePanel", {}},
-        {"likePanel", {}},          {"sharePanel", Value::object()}, {"picturePanel", Value::object()},
-        {"passedFriendPanel", Value::object()}, {"levelStartPanelEgl", {}}, {"levelEndPanelEgl", lost},
-        {"rewardPanelEgl", {}}};
+    const std::pair<const char*, Value> dialogs[] = {{"levelStartPanel", 5},
+                                                     {"levelEndPanel", won},
+                                                     {"outOfMovesAlert", {}},
+                                                     {"exitGameAlert", {}},
+                                                     {"noPossibleMovesAlert", {}},
+                                                     {"noCurrencyAlert", "coins"},
+                                                     {"noLivesAlert", {}},
+                                                     {"pausedGameAlert", {}},
+                                                     {"giftsPanel", {}},
+                                                     {"sendLivesPanel", {}},
+                                                     {"inviteFriendsPanel", {}},
+                                                     {"ratePanel", {}},
+                                                     {"likePanel", {}},
+                                                     {"sharePanel", Value::object()},
+                                                     {"picturePanel", Value::object()},
+                                                     {"passedFriendPanel", Value::object()},
+                                                     {"levelStartPanelEgl", {}},
+                                                     {"levelEndPanelEgl", lost},
+                                                     {"rewardPanelEgl", {}}};
     setStars(2, 1);
     const int before = player().cash();
     std::size_t objects = 0; // after the first round

@@ -27,12 +27,8 @@ protected:
     }
 
     static EndGameLoopModel& loop() { return Context::endGameLoopModel(); }
-    static void goTo(int position) {
-        loop().loadData(Value::object({{"seed", 1234561}, {"current_level", position}, {"active", true}}));
-    }
-    static Value result(const char* ending) {
-        return Value::object({{"levelNo", 11}, {"ending", ending}, {"stars", 3}, {"oldStars", 3}});
-    }
+    static void goTo(int position) { loop().loadData(Value::object({{"seed", 1234561}, {"current_level", position}, {"active", true}})); }
+    static Value result(const char* ending) { return Value::object({{"levelNo", 11}, {"ending", ending}, {"stars", 3}, {"oldStars", 3}}); }
     // After the round, as soon as the panel can be left.
     void finish(const char* ending) {
         loop().generateLevel();

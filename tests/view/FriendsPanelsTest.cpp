@@ -162,8 +162,8 @@ TEST_F(FriendsPanelsTest, ThePanelsAfterALevelLeadToALessonOnTheHub) {
 }
 
 TEST_F(FriendsPanelsTest, APhotoOfAnyScreenFillsItsFrame) {
-    for (const auto& [layout, width, height] : {std::tuple("PicturePanel.", 400, 300), std::tuple("PicturePanel.", 400, 180),
-                                                std::tuple("PicturePanelTall.", 300, 400)}) {
+    for (const auto& [layout, width, height] :
+         {std::tuple("PicturePanel.", 400, 300), std::tuple("PicturePanel.", 400, 180), std::tuple("PicturePanelTall.", 300, 400)}) {
         open("picturePanel", Value::object({{"bitmapData", Value(make<Picture>(width, height))}}));
         const std::string key = layout;
         const Rectangle frame = find(key + "holder")->bounds(), photo = find(key + "picture")->bounds();

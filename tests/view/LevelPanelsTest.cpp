@@ -290,9 +290,8 @@ TEST_F(BoosterPickerTest, ALessonHidesTheBoostersThatThePlayerHas) {
 
 TEST_F(BoosterPickerTest, AMissingBoosterIsOfferedOrEarnedWithAFilm) {
     std::string offered;
-    Context::dispatcher().listen("purchasePanel", [&](Event& event) {
-        offered += dynamic_cast<OpenPanelEvent&>(event).initObj["helper"].toText() + " ";
-    });
+    Context::dispatcher().listen("purchasePanel",
+                                 [&](Event& event) { offered += dynamic_cast<OpenPanelEvent&>(event).initObj["helper"].toText() + " "; });
     offerFilm("stripes", R"({"helpers": {"stripes": 1}})");
     open("levelStartPanel", 36);
     tap("BoostersSelector.movesBonus");

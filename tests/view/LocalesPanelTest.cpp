@@ -1,7 +1,7 @@
+#include "view/panels/LocalesPanel.h"
 #include "core/managers/SoundsMap.h"
 #include "events/UserEvent.h"
 #include "tests/view/FrontScene.h"
-#include "view/panels/LocalesPanel.h"
 
 namespace olvara {
 namespace {

@@ -37,7 +37,8 @@ protected:
     }
 
     static ProfileModel& sales() { return Context::profileModel(); }
-    void putTreasureOnSale(const char* terms = R"({"statusFlag": true, "saleId": "6001", "forceSaleFlag": true, "defaultClientCooldown": 3600})") {
+    void putTreasureOnSale(
+        const char* terms = R"({"statusFlag": true, "saleId": "6001", "forceSaleFlag": true, "defaultClientCooldown": 3600})") {
         server.set("progressiveSale", decodeJson(terms));
         Context::dealsModel().getProgressiveSale();
         settle();
@@ -175,7 +176,8 @@ TEST_F(Offers, TheServersTermsSayWhoIsOfferedTheTreasurePack) {
 
 TEST_F(Offers, SalesRunOutInTheBackgroundToo) {
     run(1); // the first second has been counted
-    sales().loadProfile(decodeJson(R"({"specialSale": {"saleId": "5001", "cooldown": 200}, "progressiveSale": {"saleId": "6001", "cooldown": 100}})"));
+    sales().loadProfile(
+        decodeJson(R"({"specialSale": {"saleId": "5001", "cooldown": 200}, "progressiveSale": {"saleId": "6001", "cooldown": 100}})"));
     shell.test.application.manualClock()->advance(90'000);
     run(1.1);
     EXPECT_NEAR(sales().getSaleCooldown(), 109, 1);
@@ -216,7 +218,8 @@ TEST_F(Offers, ComeByThemselvesOneAfterTheOtherAndOnce) {
 }
 
 TEST_F(Offers, ThePriceIsWrittenAsInThePlayersCountry) {
-    const std::pair<const char*, const char*> cases[] = {{"en", "$4.99"}, {"de", "4,99\u00A0€"}, {"nl", "€\u00A04,99"}, {"tr", "₺199,60"}, {"sv", "49,90\u00A0kr"}};
+    const std::pair<const char*, const char*> cases[] = {
+        {"en", "$4.99"}, {"de", "4,99\u00A0€"}, {"nl", "€\u00A04,99"}, {"tr", "₺199,60"}, {"sv", "49,90\u00A0kr"}};
     for (const auto& [locale, price] : cases) {
         Context::langManager().setLocale(locale);
         EXPECT_EQ(samplePriceOf("diamonds3"), price);

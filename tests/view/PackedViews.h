@@ -46,9 +46,7 @@ protected:
             run(1.0 / 60);
     }
 
-    template <class T = DisplayObject> static Ref<T> find(const std::string& name) {
-        return as<T>(Context::stage().findNamed(name));
-    }
+    template <class T = DisplayObject> static Ref<T> find(const std::string& name) { return as<T>(Context::stage().findNamed(name)); }
     static std::string textAt(const std::string& name) {
         const auto field = find<TextField>(name);
         return field ? field->text() : "nothing";

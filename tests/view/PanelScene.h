@@ -53,9 +53,8 @@ protected:
         player->loadUserData(decodeJson(R"({"userId": "guest_1", "coins": 50, "cash": 500, "activeOlvara": 1})"));
         for (int level = 1; level <= 30; ++level)
             setStars(level, 1);
-        Context::dispatcher().listen("triggerTutorial", [this](Event& event) {
-            lessons += dynamic_cast<TutorialEvent&>(event).trigger + " ";
-        });
+        Context::dispatcher().listen("triggerTutorial",
+                                     [this](Event& event) { lessons += dynamic_cast<TutorialEvent&>(event).trigger + " "; });
     }
     void TearDown() override {
         BoostersSelector::clearSelectedBoosters();

@@ -21,9 +21,8 @@ protected:
         TutorialsModel::TUTORIALS_ENABLED = true;
         Context::tutorialsModel().loadTutorials(decodeJson(R"([{"id": "olvara9", "trigger": ["returnToMap", 4]},
                                                                {"id": "olvara10", "trigger": ["returnToMap", 5]}])"));
-        Context::dispatcher().listen("triggerTutorial", [this](Event& event) {
-            story.push_back(dynamic_cast<TutorialEvent&>(event).triggerValue.toText());
-        });
+        Context::dispatcher().listen("triggerTutorial",
+                                     [this](Event& event) { story.push_back(dynamic_cast<TutorialEvent&>(event).triggerValue.toText()); });
         Context::dispatcher().listen("result", [this](Event&) { story.push_back("result"); });
         run(1);
     }

@@ -93,9 +93,8 @@ TEST_F(ScenePanelsTest, TheFirstPurchaseIsTaughtWheneverItComes) {
     Context::tutorialsModel().loadTutorials(decodeJson(R"([{"id": "olvara2", "trigger": ["storePanel", 1]}])"));
     TutorialsModel::TUTORIALS_ENABLED = false;
     int level = 0;
-    Context::dispatcher().listen(TutorialEvent::TRIGGER_TUTORIAL, [&level](Event& event) {
-        level = dynamic_cast<TutorialEvent&>(event).triggerValue.toWhole();
-    });
+    Context::dispatcher().listen(TutorialEvent::TRIGGER_TUTORIAL,
+                                 [&level](Event& event) { level = dynamic_cast<TutorialEvent&>(event).triggerValue.toWhole(); });
     const auto look = [&] {
         Context::storeModel().categoriesWithNewItems = {StoreItemVO::CATEGORY_PLANTS};
         open("storePanel");

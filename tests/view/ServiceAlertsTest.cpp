@@ -24,8 +24,11 @@ protected:
 TEST_F(ServiceAlerts, AnErrorIsToldWithItsNumberAndThenWhatFollowsHappensOnce) {
     int calls = 0;
     const auto request = [&](const char* type, bool refresh) {
-        return Value::object({{"type", type}, {"error", "alert_serverError_purchase"}, {"errorParams", Value::list({9001})},
-                              {"refreshGame", refresh}, {"callback", Value::callback([&](const Value&) { ++calls; })}});
+        return Value::object({{"type", type},
+                              {"error", "alert_serverError_purchase"},
+                              {"errorParams", Value::list({9001})},
+                              {"refreshGame", refresh},
+                              {"callback", Value::callback([&](const Value&) { ++calls; })}});
     };
     open("serverErrorAlert", request("simpleError", false));
     EXPECT_THAT(textAt("ServerErrorAlert.messageStyle"), testing::HasSubstr("9001"));
@@ -55,8 +58,7 @@ TEST_F(ServiceAlerts, AFailureBeforeTheGameDataIsThereCanBeReadAndClosed) {
 }
 
 TEST_F(ServiceAlerts, AnUpdateOpensTheStoreOfThePhone) {
-    Context::registerConfig(
-        Value::object({{"APPLE_STORE_URL", "https://example.com/a"}, {"GOOGLE_STORE_URL", "https://example.com/g"}}));
+    Context::registerConfig(Value::object({{"APPLE_STORE_URL", "https://example.com/a"}, {"GOOGLE_STORE_URL", "https://example.com/g"}}));
     open("updateAppAlert", Value::object({{"type", "forcedUpdate"}}));
     tap("UpdateAppAlert.updateButton");
     run(1);
@@ -72,8 +74,8 @@ TEST_F(ServiceAlerts, AnUpdateOpensTheStoreOfThePhone) {
     EXPECT_EQ(opened(), "https://example.com/a");
     EXPECT_EQ(dialogs(), 0);
 
-    const Value news = Value::object(
-        {{"title", "News"}, {"message", "alert_offline_body"}, {"button", "button_ok"}, {"url", "https://example.com/n"}});
+    const Value news =
+        Value::object({{"title", "News"}, {"message", "alert_offline_body"}, {"button", "button_ok"}, {"url", "https://example.com/n"}});
     open("updateAppAlert", Value::object({{"type", "notification"}, {"notification", news}}));
     EXPECT_EQ(textAt("UpdateAppAlert.titleStyle"), "News");
     EXPECT_EQ(textAt("UpdateAppAlert.messageStyle"), Context::langManager().getLang("alert_offline_body"));

@@ -73,7 +73,8 @@ TEST_F(DuelScene, ThePlayersSeatShowsHisPhoto) {
     for (int i = 0; i < table->childCount(); ++i) {
         const auto seat = as<TUserView>(table->childAt(i));
         const bool isPlayers = seat->vo() == world.user().user();
-        EXPECT_EQ(as<Image>(seat->childAt(0))->texture(), Context::assetsManager().getTexture(isPlayers ? "panels/closeButton" : "anonymous"));
+        EXPECT_EQ(as<Image>(seat->childAt(0))->texture(),
+                  Context::assetsManager().getTexture(isPlayers ? "panels/closeButton" : "anonymous"));
     }
     brackets->dispose();
 }

@@ -22,10 +22,9 @@ protected:
         ground->listen("touch", [this](Event&) { ++through; });
     }
     Ref<TutorialPanel> show(const char* step, double seconds = 0.5) {
-        const auto panel = Context::popUpManager().createPanel(*neighbours.tutorialPanel, {.transition = {PopUpManager::PANEL_FADE()},
-                                                                                            .initObj = decodeJson(step),
-                                                                                            .centerOnScreen = false,
-                                                                                            .lockBackground = false});
+        const auto panel = Context::popUpManager().createPanel(
+            *neighbours.tutorialPanel,
+            {.transition = {PopUpManager::PANEL_FADE()}, .initObj = decodeJson(step), .centerOnScreen = false, .lockBackground = false});
         run(seconds);
         return as<TutorialPanel>(panel);
     }
@@ -47,8 +46,8 @@ TEST_F(TutorialPanelTest, TouchesReachOnlyWhatTheStepOpensForThem) {
     const auto panel = show(R"({"id": "a", "type": "forcedClick", "bubbles": [[700, 100, 100, 100]],
                                 "touchBubbles": [{"type": "ellipse", "x": 100, "y": 100, "width": 200, "height": 100},
                                                  [400, 100, 100, 100]]})");
-    const std::pair<Point, bool> cases[] = {{{200, 150}, true},  {{105, 105}, false}, {{402, 102}, true},
-                                            {{750, 150}, false}, {{600, 600}, false}};
+    const std::pair<Point, bool> cases[] = {
+        {{200, 150}, true}, {{105, 105}, false}, {{402, 102}, true}, {{750, 150}, false}, {{600, 600}, false}};
     for (const auto& [place, isOpen] : cases) {
         EXPECT_EQ(passes(place), isOpen) << place.x;
         EXPECT_EQ(panel->isInBubble(place), isOpen) << place.x;
@@ -58,8 +57,9 @@ TEST_F(TutorialPanelTest, TouchesReachOnlyWhatTheStepOpensForThem) {
 
 TEST_F(TutorialPanelTest, ALevelIsSeenForAMomentBeforeItsFirstStepButNotAgainWhenThePhoneIsTurned) {
     for (const bool wasSeen : {false, true}) {
-        const auto panel = show((R"({"id": "a", "type": "forcedClick", "trigger": "gameStarted", "viewed": )" +
-                                 std::string(wasSeen ? "true}" : "false}")).c_str());
+        const auto panel =
+            show((R"({"id": "a", "type": "forcedClick", "trigger": "gameStarted", "viewed": )" + std::string(wasSeen ? "true}" : "false}"))
+                     .c_str());
         EXPECT_EQ(panel->childAt(0)->alpha(), wasSeen ? 1 : 0);
         panel->close();
         run(1);
@@ -85,8 +85,8 @@ TEST_F(TutorialPanelTest, AnyTouchEndsAStepThatOnlyTellsSomething) {
 
 TEST_F(TutorialPanelTest, WordsStandBesideWhatIsLightedAndOnTheStage) {
     for (const char* bubble : {"[20, 20, 200, 200]", "[1100, 20, 200, 200]", "[500, 500, 300, 250]"}) {
-        const auto panel =
-            show((R"({"id": "a", "type": "forcedClick", "text": "tutorial_olvara4", "touchBubbles": [)" + std::string(bubble) + "]}").c_str());
+        const auto panel = show(
+            (R"({"id": "a", "type": "forcedClick", "text": "tutorial_olvara4", "touchBubbles": [)" + std::string(bubble) + "]}").c_str());
         const Rectangle words = find("TutorialPanel.txtTutorial")->boundsIn(nullptr);
         const Rectangle lighted = DisplayUtil::toRectangle(TutorialPlaces::inst().processBubble(decodeJson(bubble)));
         EXPECT_TRUE(AlignUtil::stageRect().contains(words)) << bubble;

@@ -54,8 +54,8 @@ std::vector<Piece*> awakePigs(Play& play) {
 
 bool isWanted(const Play& play, Colour colour) {
     return isStandardColor(colour) && std::ranges::any_of(play.session.tasks, [&](const Task& task) {
-        return task.kind == TaskKind::collectAllItems || (task.kind == TaskKind::collectItems && task.target == colour);
-    });
+               return task.kind == TaskKind::collectAllItems || (task.kind == TaskKind::collectItems && task.target == colour);
+           });
 }
 
 // What so many crabs eat: all of it bombs, or none.

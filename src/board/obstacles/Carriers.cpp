@@ -171,8 +171,7 @@ bool meltAndGenerateSnowballs(Play& play) {
         if (piece->isPlain())
             free.push_back(piece);
     play.chance.shuffle(free);
-    if (Piece* lesson = play.board.at(kLessonCocoon);
-        play.plan.level == kSnowballLesson && play.obstacles.launches == 0 && lesson)
+    if (Piece* lesson = play.board.at(kLessonCocoon); play.plan.level == kSnowballLesson && play.obstacles.launches == 0 && lesson)
         free = {lesson};
     for (int spun = 0; spun < play.plan.snowBallDropNumber && !free.empty(); ++spun) {
         Piece* piece = free.back();

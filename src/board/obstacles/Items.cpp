@@ -16,9 +16,7 @@ struct Surprise {
 constexpr int kBombs = 34; // up to there it is a bomb
 constexpr Surprise kSurprises[] = {{51, Kind::stone, 1}, {68, Kind::stone, 2}, {85, Kind::stone, 3}, {100, Kind::blocker, 1}};
 
-Kind bombOfColour(Colour colour) {
-    return colour == 1 ? Kind::columnBomb : colour == 4 ? Kind::rowBomb : Kind::wrappedBomb;
-}
+Kind bombOfColour(Colour colour) { return colour == 1 ? Kind::columnBomb : colour == 4 ? Kind::rowBomb : Kind::wrappedBomb; }
 
 } // namespace
 
@@ -71,9 +69,7 @@ bool hitJugWithHammer(Play& play, Piece& piece) {
 }
 void hitJug(Play& play, Piece& piece, const Hit&) { hitJugWithHammer(play, piece); }
 
-void hitRaspberry(Play& play, Piece& piece, const Hit& hit) {
-    goesWith(play, piece, Scored::removeRaspberry, hit.flyDelay);
-}
+void hitRaspberry(Play& play, Piece& piece, const Hit& hit) { goesWith(play, piece, Scored::removeRaspberry, hit.flyDelay); }
 bool smashRaspberry(Play& play, Piece& piece) { return goesWith(play, piece, Scored::removeRaspberry); }
 
 // Until it has cracked, an egg is neither egg nor shell. Another hit meanwhile makes it crack anew.

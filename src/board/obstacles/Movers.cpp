@@ -15,17 +15,12 @@ bool canBeTaken(const Piece& piece) {
 
 int worthOf(const Piece& piece) { // to one who chooses well
     switch (piece.kind) {
-    case Kind::colorBomb:
-        return 4;
-    case Kind::crossBomb:
-        return 3;
-    case Kind::wrappedBomb:
-        return 2;
+    case Kind::colorBomb: return 4;
+    case Kind::crossBomb: return 3;
+    case Kind::wrappedBomb: return 2;
     case Kind::rowBomb:
-    case Kind::columnBomb:
-        return 1;
-    default:
-        return 0;
+    case Kind::columnBomb: return 1;
+    default: return 0;
     }
 }
 
@@ -58,9 +53,8 @@ void fly(Play& play, Piece& minion, Piece& target, Steps before, bool isNew) {
     play.obstacles.reserve(target);
     play.move(minion, target.cell, {kMinionFlight, Motion::fly, before, Wait::still, home, false}, [&play, &minion, &target, home, isNew] {
         play.tell(Cue{CueKind::minionStings, minion.number, minion.cell, 0, target.number});
-        play.after(kMinionSting, Wait::still, [&play, &minion, &target, home, isNew] {
-            sting(play, minion, target, isNew ? std::nullopt : std::optional(home));
-        });
+        play.after(kMinionSting, Wait::still,
+                   [&play, &minion, &target, home, isNew] { sting(play, minion, target, isNew ? std::nullopt : std::optional(home)); });
     });
 }
 

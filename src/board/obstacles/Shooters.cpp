@@ -16,8 +16,8 @@ constexpr Colour kNetsPassOver = 6;
 
 // What ink can cover.
 bool canBeInked(const Piece& piece) {
-    constexpr Kind kNever[] = {Kind::blocker, Kind::tortoise, Kind::tortoisenest, Kind::voodoo, Kind::movesBomb,
-                               Kind::blueberry, Kind::silverc, Kind::goldc, Kind::waterBucket, Kind::stump};
+    constexpr Kind kNever[] = {Kind::blocker,   Kind::tortoise, Kind::tortoisenest, Kind::voodoo,      Kind::movesBomb,
+                               Kind::blueberry, Kind::silverc,  Kind::goldc,        Kind::waterBucket, Kind::stump};
     return piece.isMovable() && piece.overlay == Overlay::none && !piece.removed &&
            std::ranges::find(kNever, piece.kind) == std::end(kNever);
 }
@@ -91,8 +91,7 @@ bool spreadViruses(Play& play) {
     std::vector<Piece*> targets;
     for (const Piece* web : piecesOf(play, {Kind::virus, Kind::virusGenerator}))
         for (Piece* neighbour : play.board.getNeighbors(web->cell))
-            if (canBeInked(*neighbour) && !play.obstacles.isReserved(*neighbour) &&
-                std::ranges::find(targets, neighbour) == targets.end())
+            if (canBeInked(*neighbour) && !play.obstacles.isReserved(*neighbour) && std::ranges::find(targets, neighbour) == targets.end())
                 targets.push_back(neighbour);
     if (targets.empty())
         return false;
@@ -149,8 +148,8 @@ bool bossThrows(Play& play) {
     if (targets.empty())
         return false;
     Piece* target = play.chance.pick(targets);
-    const std::string& thrown = play.plan.bossThrow[static_cast<std::size_t>(
-        play.chance.below(static_cast<int>(play.plan.bossThrow.size())))];
+    const std::string& thrown =
+        play.plan.bossThrow[static_cast<std::size_t>(play.chance.below(static_cast<int>(play.plan.bossThrow.size())))];
     if (thrown.empty())
         return false;
     play.obstacles.reserve(*target);

@@ -83,9 +83,8 @@ void throwFromFullBuckets(Play& play) {
 // Baskets
 
 bool basketWants(const Piece& piece, Colour colour) {
-    return !piece.removed && std::ranges::any_of(piece.wanted, [&](const Wanted& wanted) {
-        return wanted.colour == colour && wanted.left > 0;
-    });
+    return !piece.removed &&
+           std::ranges::any_of(piece.wanted, [&](const Wanted& wanted) { return wanted.colour == colour && wanted.left > 0; });
 }
 
 // A blast gives a basket nothing. Torpedo and submarine count for a large one only every second time, since they meet it twice.

@@ -59,8 +59,7 @@ void Blasts::stripedDirectedBlow(Piece& centre, BlastShape direction, int rows, 
 // Pieces from a cell to the board's edge, with as many lines as the width says, the cell's own in the middle.
 Blasts::Pieces Blasts::lineFrom(Cell start, Cell way, Cell across, int width) const {
     Pieces found;
-    for (Cell cell = start; cell.row >= 0 && cell.row < kMostRows && cell.column >= 0 && cell.column < kMostColumns;
-         cell = cell + way)
+    for (Cell cell = start; cell.row >= 0 && cell.row < kMostRows && cell.column >= 0 && cell.column < kMostColumns; cell = cell + way)
         for (int beside = -(width / 2); beside <= width / 2; ++beside)
             if (Piece* piece = play.board.at(cell + across * beside))
                 found.push_back(piece);
@@ -159,8 +158,8 @@ void Blasts::colorBlow(Piece& bomb, Colour colour) {
     if (colour == kNoColour) {
         if (colorsPool.empty())
             for (const Colour one : play.plan.colours())
-                colorsPool.insert(colorsPool.end(),
-                                  static_cast<std::size_t>(play.plan.colorWeights[static_cast<std::size_t>(one - 1)]), one);
+                colorsPool.insert(colorsPool.end(), static_cast<std::size_t>(play.plan.colorWeights[static_cast<std::size_t>(one - 1)]),
+                                  one);
         colour = colorsPool.empty() ? 1 : play.chance.take(colorsPool);
     }
     const Pieces targets = ofColour(bomb, colour);
@@ -256,8 +255,7 @@ void Blasts::handOverInTurn(const Pieces& pieces, Scored score, std::int64_t bet
     }
 }
 
-void Blasts::tell(BlastShape shape, const Piece& centre, Colour colour, bool big, const Pieces& targets,
-                  std::size_t turned) {
+void Blasts::tell(BlastShape shape, const Piece& centre, Colour colour, bool big, const Pieces& targets, std::size_t turned) {
     const int coins = play.ending.rewardFor(shape);
     if (!play.isTold())
         return;

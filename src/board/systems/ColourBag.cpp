@@ -20,9 +20,7 @@ constexpr int kEndRate = 100 / kPlainColours;
 
 } // namespace
 
-ColourBag::ColourBag(Play& play) : play(play) {
-    startAfresh();
-}
+ColourBag::ColourBag(Play& play) : play(play) { startAfresh(); }
 
 Colour ColourBag::anyOfLevel() {
     const auto& weights = play.plan.colorWeights;
@@ -45,9 +43,7 @@ Colour ColourBag::takeNextColor() {
     return taken;
 }
 
-int ColourBag::getColorRate(Colour colour) const {
-    return isStandardColor(colour) ? colorRates[static_cast<std::size_t>(colour - 1)] : 0;
-}
+int ColourBag::getColorRate(Colour colour) const { return isStandardColor(colour) ? colorRates[static_cast<std::size_t>(colour - 1)] : 0; }
 
 bool ColourBag::isRateChangedForColor(Colour colour) const {
     return (first && first->colour == colour) || (second && second->colour == colour);
@@ -174,9 +170,7 @@ bool ColourBag::switchEasyColour() {
     if (easyModeColorSwitched || !first || play.prediction.movesProgress > kEasySwitchProgress)
         return false;
     easyModeColorSwitched = true;
-    const auto isFree = [this](Colour colour) {
-        return !isRateChangedForColor(colour) && !play.session.taskByColorIsActive(colour);
-    };
+    const auto isFree = [this](Colour colour) { return !isRateChangedForColor(colour) && !play.session.taskByColorIsActive(colour); };
     std::optional<Colour> next;
     const std::array<int, kPlainColours> ladybugs = play.prediction.countGemsWithButterfly();
     for (Colour colour = kPlainColours; colour >= 1; --colour)
@@ -211,9 +205,7 @@ void ColourBag::release(std::optional<Rigged>& rigged) {
     rigged.reset();
 }
 
-int ColourBag::rateAt(int level) const {
-    return (isEasyWithThree() ? kEasyRates : kRegularRates)[static_cast<std::size_t>(level)];
-}
+int ColourBag::rateAt(int level) const { return (isEasyWithThree() ? kEasyRates : kRegularRates)[static_cast<std::size_t>(level)]; }
 
 // What the rigged colours lose goes to the others.
 void ColourBag::rebalance() {

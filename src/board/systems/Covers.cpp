@@ -54,9 +54,8 @@ void Covers::add(Cell cell, CoverKind cover, int layers) {
 void Covers::freeFish() {
     const auto isFree = [this](int fish) {
         const FishPlan& plan = play.plan.fish[static_cast<std::size_t>(fish)];
-        return std::ranges::all_of(plan.cells, [&](Cell way) {
-            return !play.board.exists(plan.cell + way) || layersAt(plan.cell + way) == 0;
-        });
+        return std::ranges::all_of(plan.cells,
+                                   [&](Cell way) { return !play.board.exists(plan.cell + way) || layersAt(plan.cell + way) == 0; });
     };
     const std::vector<int> present = hiddenFish;
     for (const int fish : present) {

@@ -49,9 +49,7 @@ bool DropSystem::dropRow(int row) {
     return dropped;
 }
 
-bool DropSystem::canFall(const Piece& piece) const {
-    return !piece.isBlocking() && !play.refill.isTeleporterEntry(piece.cell);
-}
+bool DropSystem::canFall(const Piece& piece) const { return !piece.isBlocking() && !play.refill.isTeleporterEntry(piece.cell); }
 
 bool DropSystem::dropStraight(Piece& piece) {
     Cell below = piece.cell + kDown;

@@ -136,11 +136,11 @@ int EndingSystem::rewardFor(BlastShape shape) {
     if (!endingInitiated || play.start.stars >= kBestStars)
         return 0;
     const ScoringPlan& scoring = play.plan.scoring;
-    const int coins = shape == BlastShape::wrapped                                   ? scoring.areaBombCoins
-                      : shape == BlastShape::row || shape == BlastShape::column     ? scoring.rowColumnBombCoins
-                      : shape == BlastShape::diagonals                              ? scoring.crossBombCoins
-                      : shape == BlastShape::colour                                 ? scoring.colorBombCoins
-                                                                                    : 0;
+    const int coins = shape == BlastShape::wrapped                              ? scoring.areaBombCoins
+                      : shape == BlastShape::row || shape == BlastShape::column ? scoring.rowColumnBombCoins
+                      : shape == BlastShape::diagonals                          ? scoring.crossBombCoins
+                      : shape == BlastShape::colour                             ? scoring.colorBombCoins
+                                                                                : 0;
     play.session.movesBonus += coins;
     return coins;
 }

@@ -116,13 +116,9 @@ bool HelpersSystem::use(Booster booster, Cell at) {
         hasNoMoves = false;
         shuffle();
         break;
-    case Booster::colorBomb:
-        landBoosters({booster});
-        break;
-    case Booster::neutralizeBomb:
-        return defuse();
-    default:
-        return false;
+    case Booster::colorBomb: landBoosters({booster}); break;
+    case Booster::neutralizeBomb: return defuse();
+    default: return false;
     }
     if (booster == Booster::smash || booster == Booster::dragon)
         play.obstacles.skipNextTurn();
@@ -133,8 +129,7 @@ bool HelpersSystem::use(Booster booster, Cell at) {
 std::vector<Piece*> HelpersSystem::lineThrough(Cell at, Booster booster) const {
     std::vector<Piece*> line;
     for (const Cell cell : play.board.cells())
-        if (Piece* piece = play.board.at(cell);
-            piece && (booster == Booster::dragon ? cell.column == at.column : cell.row == at.row))
+        if (Piece* piece = play.board.at(cell); piece && (booster == Booster::dragon ? cell.column == at.column : cell.row == at.row))
             line.push_back(piece);
     return line;
 }

@@ -28,9 +28,7 @@ public:
 
     void clearGemsSwapped() { swapped.reset(); }
     void forgetSwap() { swappedThisMove.reset(); }
-    bool hasJustSwapped(const Piece& piece) const {
-        return swapped && (swapped->first == &piece || swapped->second == &piece);
-    }
+    bool hasJustSwapped(const Piece& piece) const { return swapped && (swapped->first == &piece || swapped->second == &piece); }
 
     int locks = 0; // raised while something must not be disturbed though the board rests
 

@@ -26,9 +26,7 @@ public:
 
 private:
     using Prices = std::array<double, kMostRows * kMostColumns>;
-    static std::size_t indexOf(Cell cell) {
-        return cell.row < 0 ? 0 : static_cast<std::size_t>(cell.row * kMostColumns + cell.column);
-    }
+    static std::size_t indexOf(Cell cell) { return cell.row < 0 ? 0 : static_cast<std::size_t>(cell.row * kMostColumns + cell.column); }
 
     double weightOf(std::string_view key) const;
     double multiplierAt(Cell cell) const;

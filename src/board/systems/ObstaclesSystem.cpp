@@ -33,10 +33,9 @@ bool hitsNeighbours(const Piece& piece) {
 }
 
 // The turn, in its order. A step that answers true ends it: it goes on when the board has come to rest once more.
-constexpr bool (*kTurn[])(Play&) = {
-    launchBulls,     rotateSpinners, meltAndGenerateSnowballs, movePigs,      moveMoles,    revertTortoises,
-    revertCages,     detonateMovesBombs, bossThrows,           spreadViruses, moveVDolls,   moveMinions,
-    rotateSpitters,  wbucketsThrow,  moveBelts};
+constexpr bool (*kTurn[])(Play&) = {launchBulls,     rotateSpinners, meltAndGenerateSnowballs, movePigs,      moveMoles,
+                                    revertTortoises, revertCages,    detonateMovesBombs,       bossThrows,    spreadViruses,
+                                    moveVDolls,      moveMinions,    rotateSpitters,           wbucketsThrow, moveBelts};
 
 } // namespace
 
@@ -109,9 +108,7 @@ void ObstaclesSystem::launchObstacles() {
     play.engine.moveTriggeredByUser = false;
 }
 
-void ObstaclesSystem::forgetMove() {
-    wbucketsThrown = false;
-}
+void ObstaclesSystem::forgetMove() { wbucketsThrown = false; }
 
 void ObstaclesSystem::countDown() {
     for (const Cell cell : play.board.cells()) {

@@ -24,7 +24,7 @@ struct RefillSystem::Spawn {
     int stage;
     std::optional<TaskKind> task; // whose rate, columns and limit hold
     std::string_view rateName;    // of the task's own rate
-    int Rates::*rate;             // of the level
+    int Rates::* rate;             // of the level
 
     static const std::array<Spawn, 13> kAll; // the first that comes up is taken
     static const Spawn kLadybug;             // sits on a plain piece
@@ -121,9 +121,7 @@ Piece& RefillSystem::madeFor(Cell cell, const CellPlan& plan, Colour colour) {
     Piece& piece = play.make(plan.kind, cell, colour, plan.stage);
     piece.wanted = plan.wanted;
     switch (plan.kind) {
-    case Kind::voodoo:
-        piece.under = &play.make(Kind::gem, cell, colour);
-        break;
+    case Kind::voodoo: piece.under = &play.make(Kind::gem, cell, colour); break;
     case Kind::wbucket:
         if (play.plan.level == kBucketLesson && made[static_cast<std::size_t>(Kind::wbucket)] == 0)
             piece.count = kNearlyFull;
@@ -131,11 +129,8 @@ Piece& RefillSystem::madeFor(Cell cell, const CellPlan& plan, Colour colour) {
     case Kind::boss:
         piece.count = plan.number; // the colour that he doesn't mind
         break;
-    case Kind::dropItem:
-        ++dropItemCount;
-        break;
-    default:
-        break;
+    case Kind::dropItem: ++dropItemCount; break;
+    default: break;
     }
     return piece;
 }
@@ -260,8 +255,6 @@ bool RefillSystem::isCapped(const Spawn& spawn) const {
     return cap > 0 && created - achieved >= cap;
 }
 
-void RefillSystem::countInstance(const Piece& piece) {
-    ++(piece.ladybug ? ladybugsMade : made[static_cast<std::size_t>(piece.kind)]);
-}
+void RefillSystem::countInstance(const Piece& piece) { ++(piece.ladybug ? ladybugsMade : made[static_cast<std::size_t>(piece.kind)]); }
 
 } // namespace olvara::board

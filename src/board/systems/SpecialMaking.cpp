@@ -10,14 +10,10 @@ namespace {
 
 Scored scoreOf(Kind special) {
     switch (special) {
-    case Kind::colorBomb:
-        return Scored::match5;
-    case Kind::crossBomb:
-        return Scored::matchT;
-    case Kind::wrappedBomb:
-        return Scored::matchSQ;
-    default:
-        return Scored::match4;
+    case Kind::colorBomb: return Scored::match5;
+    case Kind::crossBomb: return Scored::matchT;
+    case Kind::wrappedBomb: return Scored::matchSQ;
+    default: return Scored::match4;
     }
 }
 
@@ -119,8 +115,7 @@ void SpecialMaking::makeSpecial(Piece& piece, Kind kind, int flyDelay) {
 void SpecialMaking::compactStumps(const std::vector<Piece*>& stumps, MatchType type) {
     const StumpRule* rule = std::ranges::find(kStumpRules, type, &StumpRule::type);
     const auto& swapped = play.input.swappedThisMove;
-    if (type == MatchType::matchSQ && swapped &&
-        std::ranges::any_of(kOtherSquare.coins, [&](int i) {
+    if (type == MatchType::matchSQ && swapped && std::ranges::any_of(kOtherSquare.coins, [&](int i) {
             const Piece* stump = stumps[static_cast<std::size_t>(i)];
             return stump == swapped->first || stump == swapped->second;
         }))

@@ -4,8 +4,7 @@
 
 namespace olvara {
 
-Ref<AssetLoader> AssetLoader::load(std::string address, std::function<void(AssetLoader&)> onComplete,
-                                   std::function<void()> onError) {
+Ref<AssetLoader> AssetLoader::load(std::string address, std::function<void(AssetLoader&)> onComplete, std::function<void()> onError) {
     auto loader = make<AssetLoader>();
     HttpRequest download;
     download.address = std::move(address);

@@ -11,8 +11,7 @@ namespace olvara {
 class AssetLoader : public Counted {
 public:
     // Either of the calls comes once, in a later turn.
-    static Ref<AssetLoader> load(std::string address, std::function<void(AssetLoader&)> onComplete,
-                                 std::function<void()> onError = {});
+    static Ref<AssetLoader> load(std::string address, std::function<void(AssetLoader&)> onComplete, std::function<void()> onError = {});
 
     double progress() const { return ratio; } // 0 to 1
     const Bytes& content() const { return file; }

@@ -33,9 +33,7 @@ Ref<Texture> textureOf(const Ref<Picture>& picture) {
 
 std::string musicFile(const RemoteFile& track) { return track.name + ".mp3"; }
 
-std::string cachedAddress(const std::string& file) {
-    return AssetsManager::getLocalUrl(AssetsManager::LOCAL_BASE_PATH + "/" + file);
-}
+std::string cachedAddress(const std::string& file) { return AssetsManager::getLocalUrl(AssetsManager::LOCAL_BASE_PATH + "/" + file); }
 
 } // namespace
 
@@ -177,8 +175,7 @@ std::function<void()> AssetsManager::dropping(std::vector<std::string> fileNames
     };
 }
 
-Ref<AssetLoader> AssetsManager::loadData(std::string address, std::function<void(AssetLoader&)> onComplete,
-                                         std::function<void()> onError) {
+Ref<AssetLoader> AssetsManager::loadData(std::string address, std::function<void(AssetLoader&)> onComplete, std::function<void()> onError) {
     return AssetLoader::load(std::move(address), std::move(onComplete), std::move(onError));
 }
 
@@ -221,8 +218,7 @@ Ref<Texture> AssetsManager::rasterize(const std::string& name, const Ref<Picture
     return store().find(name);
 }
 
-Ref<Texture> AssetsManager::rasterize(const std::string& name, const Ref<DisplayObject>& object, bool transparent,
-                                      const Matrix& matrix) {
+Ref<Texture> AssetsManager::rasterize(const std::string& name, const Ref<DisplayObject>& object, bool transparent, const Matrix& matrix) {
     if (name.empty() || !object)
         return nullptr;
     if (const Ref<Texture> stored = store().find(name))

@@ -17,8 +17,8 @@ struct CacheDownloads::Group {
 
 void CacheDownloads::start(const std::string& name, const std::vector<RemoteFile>& files, Folder& cache,
                            std::function<void(double)> onProgress, std::function<void()> onError) {
-    const auto group = std::make_shared<Group>(Group{.name = name, .total = files.size(), .onProgress = std::move(onProgress),
-                                                     .onError = std::move(onError)});
+    const auto group = std::make_shared<Group>(
+        Group{.name = name, .total = files.size(), .onProgress = std::move(onProgress), .onError = std::move(onError)});
     groups[name] = group;
     for (const RemoteFile& file : files) {
         if (!coming.contains(file.name))

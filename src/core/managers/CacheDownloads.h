@@ -21,8 +21,8 @@ struct RemoteFile {
 // want at the same time comes once.
 class CacheDownloads {
 public:
-    void start(const std::string& group, const std::vector<RemoteFile>& files, Folder& cache,
-               std::function<void(double)> onProgress, std::function<void()> onError);
+    void start(const std::string& group, const std::vector<RemoteFile>& files, Folder& cache, std::function<void(double)> onProgress,
+               std::function<void()> onError);
 
 private:
     struct Group;

@@ -16,9 +16,7 @@ const std::string kDefaultLocale = "en";
 // A phone, a server or a stored file may name a language that the game doesn't speak.
 const std::string& LangManager::spokenLocale() const { return bundles.contains(current) ? current : kDefaultLocale; }
 
-std::string LangManager::getLang(std::string_view key, const Arguments& arguments) const {
-    return textOf(spokenLocale(), key, arguments);
-}
+std::string LangManager::getLang(std::string_view key, const Arguments& arguments) const { return textOf(spokenLocale(), key, arguments); }
 
 std::string LangManager::getSkit(std::string_view key, const Arguments& arguments) const {
     return textOf("skits_" + spokenLocale(), key, arguments);

@@ -207,9 +207,7 @@ void PopUpManager::playOpening(const Ref<Panel>& panel) {
 void PopUpManager::wobble(Panel& panel, double amplitude) const {
     constexpr double kSeconds = 0.15;
     const double scale = panel.scaleX();
-    const auto to = [scale, amplitude](double share) {
-        return std::vector<Goal>{{prop::scale, scale * (1 + share * amplitude)}};
-    };
+    const auto to = [scale, amplitude](double share) { return std::vector<Goal>{{prop::scale, scale * (1 + share * amplitude)}}; };
     tweens()
         .timeline()
         ->to(panel, kSeconds / 2, to(1), {.ease = Ease::quadOut})

@@ -75,8 +75,7 @@ void ScreensManager::switchTo(const std::string& name, const Value& initObj, boo
     screen->show(initObj);
     tellParent(ScreenEvent::ON_SHOW, screen);
     if (fading)
-        Runtime::application().tweens().from(*screen, Screen::SCREEN_FADE_TIME, {{prop::alpha, 0}},
-                                             {.ease = Screen::SCREEN_FADE_EASING});
+        Runtime::application().tweens().from(*screen, Screen::SCREEN_FADE_TIME, {{prop::alpha, 0}}, {.ease = Screen::SCREEN_FADE_EASING});
 }
 
 void ScreensManager::leaveCurrent(bool fading, double delay) {

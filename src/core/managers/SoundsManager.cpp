@@ -136,8 +136,7 @@ Ref<SoundChannel> SoundsManager::playSound(const std::string& id, double volume,
     return playSoundRange(id, volume, offset, loops, true);
 }
 
-Ref<SoundChannel> SoundsManager::playSoundRange(const std::string& id, double volume, int start, int loops,
-                                                bool relativeStart) {
+Ref<SoundChannel> SoundsManager::playSoundRange(const std::string& id, double volume, int start, int loops, bool relativeStart) {
     GameSound* const sound = find(id);
     if (!sound)
         return nullptr;
@@ -302,9 +301,9 @@ bool SoundsManager::isMute(const std::string& id) const {
         return sound->muted;
     const auto category = categories.find(id);
     return category != categories.end() && std::ranges::all_of(category->second, [this](const std::string& member) {
-        const GameSound* const sound = getSound(member);
-        return !sound || sound->muted;
-    });
+               const GameSound* const sound = getSound(member);
+               return !sound || sound->muted;
+           });
 }
 
 const GameSound* SoundsManager::getSound(const std::string& id) const {

@@ -61,8 +61,7 @@ public:
     // A volume of 0 is the sound's own. Without loops it plays on until it is stopped.
     Ref<SoundChannel> playSound(const std::string& id, double volume = 0, int offset = 0, int loops = 1);
     // From a place in the file, or from one in the sound's own part of it.
-    Ref<SoundChannel> playSoundRange(const std::string& id, double volume = 0, int start = 0, int loops = 1,
-                                     bool relativeStart = false);
+    Ref<SoundChannel> playSoundRange(const std::string& id, double volume = 0, int start = 0, int loops = 1, bool relativeStart = false);
     double pauseSound(const std::string& id); // where it stopped; -1 if it didn't play
     Ref<SoundChannel> resumeSound(const std::string& id);
     void stopSound(const std::string& id);

@@ -24,8 +24,7 @@ public:
     inline static bool disableMusic = false, disableSounds = false; // whatever the player chose; for developers
 
     // It hears on the bus of levels, switches and adverts.
-    SoundsMap(EventDispatcher& bus, const Ref<SoundsManager>& sounds, const Ref<AssetsManager>& assets,
-              const Ref<StorageManager>& storage);
+    SoundsMap(EventDispatcher& bus, const Ref<SoundsManager>& sounds, const Ref<AssetsManager>& assets, const Ref<StorageManager>& storage);
 
     std::function<bool()> isLevelRunning; // set by the game
 

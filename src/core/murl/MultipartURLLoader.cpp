@@ -36,8 +36,7 @@ void MultipartURLLoader::clearVariables() {
     variables.clear();
 }
 
-void MultipartURLLoader::addFile(Bytes bytes, const std::string& fileName, const std::string& dataField,
-                                 const std::string& contentType) {
+void MultipartURLLoader::addFile(Bytes bytes, const std::string& fileName, const std::string& dataField, const std::string& contentType) {
     forgetBody();
     FilePart file{std::move(bytes), fileName, dataField, contentType};
     const auto known = std::ranges::find(files, fileName, &FilePart::fileName);

@@ -6,8 +6,8 @@
 
 namespace olvara {
 
-void ScriptCaller::call(const std::string& url, std::function<void(const std::string& text)> onComplete,
-                        std::function<void()> onError, const Value& variables, const std::string& method) {
+void ScriptCaller::call(const std::string& url, std::function<void(const std::string& text)> onComplete, std::function<void()> onError,
+                        const Value& variables, const std::string& method) {
     HttpRequest request;
     request.address = url;
     request.post = method == "POST";

@@ -35,8 +35,7 @@ void Alert::createChildren() {
     Panel::createChildren();
 }
 
-void Alert::setButtons(const std::vector<Ref<Button>>& all, int gap, Point offset, const std::string& layout,
-                       const std::string& align) {
+void Alert::setButtons(const std::vector<Ref<Button>>& all, int gap, Point offset, const std::string& layout, const std::string& align) {
     buttonsContainer = make<Group>(layout, gap, align);
     addChild(buttonsContainer);
     for (const auto& button : all)

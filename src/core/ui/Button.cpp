@@ -93,9 +93,9 @@ Ref<Button> Button::createButton(const Ref<Texture>& skin, Action action, std::s
     return button;
 }
 
-Ref<Button> Button::createToggleButton(const Ref<Texture>& normalSkin, const Ref<Texture>& selectedSkin, Action action,
-                                       std::string label, const LabelStyle& labelStyle, std::string selectedLabel,
-                                       const LabelStyle& selectedLabelStyle, const ButtonEffects& effects) {
+Ref<Button> Button::createToggleButton(const Ref<Texture>& normalSkin, const Ref<Texture>& selectedSkin, Action action, std::string label,
+                                       const LabelStyle& labelStyle, std::string selectedLabel, const LabelStyle& selectedLabelStyle,
+                                       const ButtonEffects& effects) {
     const auto button = createButton(normalSkin, std::move(action), std::move(label), labelStyle, effects);
     button->isToggle = true;
     button->selectedLabelText = std::move(selectedLabel);
@@ -107,8 +107,7 @@ Ref<Button> Button::createToggleButton(const Ref<Texture>& normalSkin, const Ref
 
 Ref<Button> Button::createStatesButton(const ButtonSkins& skins, Action action, std::string label,
                                        const std::optional<ButtonLabelStyles>& labelStyles) {
-    const auto button =
-        createButton(skins.up, std::move(action), std::move(label), labelStyles ? labelStyles->up : LabelStyle(), {});
+    const auto button = createButton(skins.up, std::move(action), std::move(label), labelStyles ? labelStyles->up : LabelStyle(), {});
     button->setSkin(OVER_STATE, skins.over);
     button->setSkin(DOWN_STATE, skins.down);
     button->setSkin(DISABLED_STATE, skins.disabled);
@@ -121,8 +120,7 @@ Ref<Button> Button::createStatesButton(const ButtonSkins& skins, Action action, 
     return button;
 }
 
-Ref<Image> Button::addIcon(const Ref<Button>& button, const Ref<Texture>& icon, std::string_view align, Point offset,
-                           double fit) {
+Ref<Image> Button::addIcon(const Ref<Button>& button, const Ref<Texture>& icon, std::string_view align, Point offset, double fit) {
     const auto image = make<Image>(icon);
     const Rectangle inside = button->content->ownBounds();
     if (fit != 0)

@@ -75,18 +75,17 @@ public:
 
     explicit Button(const Ref<Texture>& skin = {}, std::string label = {});
 
-    static Ref<Button> createButton(const Ref<Texture>& skin, Action action = {}, std::string label = {},
-                                    const LabelStyle& labelStyle = {}, const ButtonEffects& effects = DEFAULT_EFFECT);
+    static Ref<Button> createButton(const Ref<Texture>& skin, Action action = {}, std::string label = {}, const LabelStyle& labelStyle = {},
+                                    const ButtonEffects& effects = DEFAULT_EFFECT);
     static Ref<Button> createToggleButton(const Ref<Texture>& normalSkin, const Ref<Texture>& selectedSkin, Action action = {},
-                                          std::string label = {}, const LabelStyle& labelStyle = {},
-                                          std::string selectedLabel = {}, const LabelStyle& selectedLabelStyle = {},
-                                          const ButtonEffects& effects = DEFAULT_EFFECT);
+                                          std::string label = {}, const LabelStyle& labelStyle = {}, std::string selectedLabel = {},
+                                          const LabelStyle& selectedLabelStyle = {}, const ButtonEffects& effects = DEFAULT_EFFECT);
     // Without effects: only skins and label styles change.
     static Ref<Button> createStatesButton(const ButtonSkins& skins, Action action = {}, std::string label = {},
                                           const std::optional<ButtonLabelStyles>& labelStyles = {});
     // On top of the button's content. fit: scaled to that part of the button, 0 keeps the size.
-    static Ref<Image> addIcon(const Ref<Button>& button, const Ref<Texture>& icon,
-                              std::string_view align = "alignLeft-alignMiddle", Point offset = {}, double fit = 0);
+    static Ref<Image> addIcon(const Ref<Button>& button, const Ref<Texture>& icon, std::string_view align = "alignLeft-alignMiddle",
+                              Point offset = {}, double fit = 0);
 
     Action action;
     std::function<void(const TouchEvent&, Button&)> rawTouch; // hears every touch first, of a disabled button too

@@ -50,15 +50,13 @@ std::vector<Ref<Follower>>& followers() {
 }
 
 Ref<Follower> followerOn(const Ref<DisplayObject>& target) {
-    const auto found =
-        std::ranges::find_if(followers(), [&](const auto& one) { return target && one->target.get() == target.get(); });
+    const auto found = std::ranges::find_if(followers(), [&](const auto& one) { return target && one->target.get() == target.get(); });
     return found == followers().end() ? nullptr : *found;
 }
 
 } // namespace
 
-void CustomCursor::setCustomCursor(const Ref<DisplayObject>& target, const Ref<DisplayObject>& cursor, Point offset,
-                                   bool hidePointer) {
+void CustomCursor::setCustomCursor(const Ref<DisplayObject>& target, const Ref<DisplayObject>& cursor, Point offset, bool hidePointer) {
     removeCustomCursor(target);
     if (!target || !cursor)
         return;

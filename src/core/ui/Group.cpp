@@ -8,8 +8,7 @@
 
 namespace olvara {
 
-Group::Group(std::string layout, double gap, std::string newAlignment)
-    : layoutName(std::move(layout)), alignment(std::move(newAlignment)) {
+Group::Group(std::string layout, double gap, std::string newAlignment) : layoutName(std::move(layout)), alignment(std::move(newAlignment)) {
     if (layoutName != VERTICAL_LAYOUT)
         gaps.x = gap;
     if (layoutName != HORIZONTAL_LAYOUT)

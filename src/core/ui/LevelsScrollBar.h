@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/display/Image.h"
 #include "platform/display/Container.h"
+#include "platform/display/Image.h"
 
 namespace olvara {
 

@@ -12,8 +12,7 @@ namespace olvara {
 class RadioGroup : public Counted {
 public:
     // The first selection is not told.
-    explicit RadioGroup(const std::vector<Ref<Button>>& buttons = {}, std::function<void()> onChange = {},
-                        int selectedIndex = -1);
+    explicit RadioGroup(const std::vector<Ref<Button>>& buttons = {}, std::function<void()> onChange = {}, int selectedIndex = -1);
 
     void addButton(const Ref<Button>& button); // only toggle buttons
     void removeButton(const Ref<Button>& button);

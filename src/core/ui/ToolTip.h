@@ -21,8 +21,7 @@ struct Scale9Texture {
 class ShownText {
 public:
     ShownText() = default;
-    template <std::convertible_to<std::string> Text> ShownText(Text&& text)
-        : make([fixed = std::string(text)] { return fixed; }) {}
+    template <std::convertible_to<std::string> Text> ShownText(Text&& text) : make([fixed = std::string(text)] { return fixed; }) {}
     template <std::invocable Make> ShownText(Make make) : make(std::move(make)) {}
 
     explicit operator bool() const { return static_cast<bool>(make); }

@@ -17,8 +17,7 @@ Tweens& tweens() { return Runtime::application().tweens(); }
 
 TouchSheet::TouchSheet(const Ref<DisplayObject>& contents, const Rectangle& viewport, int scrollerTolerance, double zoomTolerance,
                        bool clips, bool useAdvancedCalcs)
-    : scrollerTolerance(scrollerTolerance), zoomTolerance(zoomTolerance), window(viewport), clips(clips),
-      tellsEdges(useAdvancedCalcs) {
+    : scrollerTolerance(scrollerTolerance), zoomTolerance(zoomTolerance), window(viewport), clips(clips), tellsEdges(useAdvancedCalcs) {
     setContents(contents);
     if (clips)
         setClip(window);

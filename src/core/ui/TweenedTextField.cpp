@@ -9,8 +9,8 @@ namespace olvara {
 
 TweenedTextField::TweenedTextField(Ref<TextField> target, std::string_view delayType, double newDuration, Transform transform,
                                    std::function<void()> complete)
-    : target(std::move(target)), duration(newDuration), isForEachUnit(delayType == VARIABLE_DELAY),
-      transform(std::move(transform)), complete(std::move(complete)) {
+    : target(std::move(target)), duration(newDuration), isForEachUnit(delayType == VARIABLE_DELAY), transform(std::move(transform)),
+      complete(std::move(complete)) {
     if (duration == 0)
         duration = isForEachUnit ? VARIABLE_TWEEN_DURATION : FIXED_TWEEN_DURATION;
 }

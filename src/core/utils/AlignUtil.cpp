@@ -59,9 +59,7 @@ void alignDown(const AlignSource& source, const Target& target, double part, dou
 
 Rectangle AlignSource::bounds() const { return object ? object->bounds() : rectangle.value_or(Rectangle()); }
 
-Rectangle AlignSource::place() const {
-    return object ? Rectangle{object->x(), object->y(), object->width(), object->height()} : bounds();
-}
+Rectangle AlignSource::place() const { return object ? Rectangle{object->x(), object->y(), object->width(), object->height()} : bounds(); }
 
 const std::map<std::string_view, const char*> AlignUtil::OPPOSITE_DIRECTION = {
     {"ALIGN_NONE", ALIGN_NONE},
@@ -91,9 +89,7 @@ void AlignUtil::top(const AlignSource& source, const Target& target, double offs
 void AlignUtil::middle(const AlignSource& source, const Target& target, double offset) { alignDown(source, target, 0.5, offset); }
 void AlignUtil::bottom(const AlignSource& source, const Target& target, double offset) { alignDown(source, target, 1, offset); }
 
-void AlignUtil::leftTop(const AlignSource& source, const Target& target, Point offsets) {
-    align(source, target, ALIGN_LEFT_TOP, offsets);
-}
+void AlignUtil::leftTop(const AlignSource& source, const Target& target, Point offsets) { align(source, target, ALIGN_LEFT_TOP, offsets); }
 void AlignUtil::leftMiddle(const AlignSource& source, const Target& target, Point offsets) {
     align(source, target, ALIGN_LEFT_MIDDLE, offsets);
 }

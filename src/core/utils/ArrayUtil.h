@@ -6,8 +6,8 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
-#include <limits>
 #include <iterator>
+#include <limits>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -37,8 +37,7 @@ public:
     template <class T> static T getRandomElement(const std::vector<T>& list, Random& random = MathUtil::playRandom()) {
         return list.empty() ? T() : list[indexIn(list, random)];
     }
-    template <class T>
-    static T getRandomElement(std::vector<T>& list, bool removeElement, Random& random = MathUtil::playRandom()) {
+    template <class T> static T getRandomElement(std::vector<T>& list, bool removeElement, Random& random = MathUtil::playRandom()) {
         if (list.empty())
             return T();
         const auto place = list.begin() + static_cast<std::ptrdiff_t>(indexIn(list, random));

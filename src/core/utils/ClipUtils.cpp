@@ -47,11 +47,10 @@ void ClipUtils::loadBundle(const std::string& name, std::function<void(const Ref
         };
         Runtime::application().clips().load(name, loader.content(), take, loader.place());
     };
-    AssetLoader::load(AssetsManager::completePath(file, AssetsManager::BASE_PATH), decode,
-                      [name, taker] {
-                          logLine("Animation bundle " + name + " can't be loaded");
-                          taker(nullptr);
-                      });
+    AssetLoader::load(AssetsManager::completePath(file, AssetsManager::BASE_PATH), decode, [name, taker] {
+        logLine("Animation bundle " + name + " can't be loaded");
+        taker(nullptr);
+    });
 }
 
 void ClipUtils::loadAssets(const std::string& bundleName, std::function<void()> callback) {

@@ -73,10 +73,8 @@ std::function<void()> actionFor(const Touch* touch, const TouchActions& actions)
 } // namespace
 
 Ref<TextField> DisplayUtil::createTextField(const std::string& font, double size, std::uint32_t color, double width, double height,
-                                            const std::vector<Ref<Filter>>& filters, const std::string& align, bool bold,
-                                            double alpha) {
-    const TextFormat format{
-        .font = font, .size = size, .rgb = color, .bold = bold, .horizontal = TextStyle::alignNamed(align)};
+                                            const std::vector<Ref<Filter>>& filters, const std::string& align, bool bold, double alpha) {
+    const TextFormat format{.font = font, .size = size, .rgb = color, .bold = bold, .horizontal = TextStyle::alignNamed(align)};
     const auto field = make<TextField>(Runtime::application().fonts(), width, height, "", format);
     field->setShrinkToFit(true);
     field->setTouchable(false);
@@ -177,9 +175,9 @@ void DisplayUtil::greyOut(const Ref<DisplayObject>& target, double time) {
     target->setFilter(filter);
     const auto grey = make<Number>();
     tweens().to(*grey, time, {{property<&Number::value>, 1}}, {.owner = target.get(), .onStep = [filter, grey = grey.get()] {
-        filter->reset();
-        filter->adjustSaturation(-grey->value);
-    }});
+                                                                   filter->reset();
+                                                                   filter->adjustSaturation(-grey->value);
+                                                               }});
 }
 
 Ref<Image> DisplayUtil::showArrow(const Ref<Texture>& texture, Point position, double angle, double scale, double delay,
@@ -197,8 +195,7 @@ Ref<Image> DisplayUtil::showArrow(const Ref<Texture>& texture, Point position, d
     if (displacement != 0 && delay != 0) {
         const Point away = isWide ? Point{std::cos(angle), std::sin(angle)} : Point{std::sin(angle), -std::cos(angle)};
         const Point far = position + away * displacement;
-        tweens().to(*arrow, delay, {{prop::x, far.x}, {prop::y, far.y}},
-                    {.repeat = -1, .backAndForth = true, .onStep = endWith(arrow)});
+        tweens().to(*arrow, delay, {{prop::x, far.x}, {prop::y, far.y}}, {.repeat = -1, .backAndForth = true, .onStep = endWith(arrow)});
     }
     return arrow;
 }

@@ -39,7 +39,7 @@ struct OwnCapital {
     std::u32string_view capital;
 };
 constexpr OwnCapital kOwnCapitals[] = {
-    {"", U'ß', U"SS"}, {"tr", U'i', U"İ"}, {"el", U'ά', U"Α"}, {"el", U'έ', U"Ε"}, {"el", U'ή', U"Η"}, {"el", U'ί', U"Ι"},
+    {"", U'ß', U"SS"},  {"tr", U'i', U"İ"}, {"el", U'ά', U"Α"}, {"el", U'έ', U"Ε"}, {"el", U'ή', U"Η"}, {"el", U'ί', U"Ι"},
     {"el", U'ό', U"Ο"}, {"el", U'ύ', U"Υ"}, {"el", U'ώ', U"Ω"}, {"el", U'ΐ', U"Ϊ"}, {"el", U'ΰ', U"Ϋ"},
 };
 
@@ -218,9 +218,8 @@ std::string StringUtil::lowerCase(std::string text) {
 std::string StringUtil::upperCase(std::string_view text, std::string_view locale) {
     std::u32string capitals;
     for (const char32_t letter : lettersOf(text)) {
-        const auto own = std::ranges::find_if(kOwnCapitals, [&](const OwnCapital& one) {
-            return one.letter == letter && (one.locale.empty() || one.locale == locale);
-        });
+        const auto own = std::ranges::find_if(
+            kOwnCapitals, [&](const OwnCapital& one) { return one.letter == letter && (one.locale.empty() || one.locale == locale); });
         if (own != std::end(kOwnCapitals))
             capitals += own->capital;
         else

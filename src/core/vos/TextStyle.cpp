@@ -22,8 +22,8 @@ Ref<Filter> filterOf(const TextStyle& style) {
     if (style.glowStrength != 0)
         filters.push_back(make<GlowFilter>(style.glowColor, style.glowAlpha, style.glowBlur, style.glowStrength));
     if (style.shadowStrength != 0)
-        filters.push_back(make<DropShadowFilter>(style.shadowDistance, MathUtil::degreesToRadians(style.shadowAngle),
-                                                 style.shadowColor, style.shadowAlpha, style.shadowBlur, style.shadowStrength));
+        filters.push_back(make<DropShadowFilter>(style.shadowDistance, MathUtil::degreesToRadians(style.shadowAngle), style.shadowColor,
+                                                 style.shadowAlpha, style.shadowBlur, style.shadowStrength));
     if (style.swapFilters)
         std::ranges::reverse(filters);
     if (filters.empty())
@@ -43,9 +43,9 @@ Align TextStyle::alignNamed(std::string_view name, Align otherwise) {
     return found == std::end(kAlignNames) ? otherwise : found->align;
 }
 
-TextStyle TextStyle::createStyle(const std::string& font, double size, std::uint32_t color, const Value& filters,
-                                 const std::string& align, bool bold, const Rectangle& bounds, std::optional<Point> offsets,
-                                 double alpha, double letterSpacing, double leading) {
+TextStyle TextStyle::createStyle(const std::string& font, double size, std::uint32_t color, const Value& filters, const std::string& align,
+                                 bool bold, const Rectangle& bounds, std::optional<Point> offsets, double alpha, double letterSpacing,
+                                 double leading) {
     TextStyle style;
     for (const auto& [name, value] : filters.entries())
         if (name.starts_with("glow") || name.starts_with("shadow"))

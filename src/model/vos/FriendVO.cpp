@@ -22,12 +22,16 @@ void FriendVO::takeResults(const Value& entry) {
 }
 
 const FieldTable& FriendVO::fields() const {
-    static const FieldTable table{
-        field("userId", &FriendVO::userId),       field("username", &FriendVO::username),
-        field("photoPath", &FriendVO::photoPath), field("xpLevel", &FriendVO::xpLevel),
-        field("sendLifeCooldown", &FriendVO::sendLifeCooldown), field("invitationSent", &FriendVO::invitationSent),
-        field("xp", &FriendVO::xp),               field("maxOlvara", &FriendVO::maxOlvara),
-        field("maxLevel", &FriendVO::maxLevel),   field("fake", &FriendVO::fake)};
+    static const FieldTable table{field("userId", &FriendVO::userId),
+                                  field("username", &FriendVO::username),
+                                  field("photoPath", &FriendVO::photoPath),
+                                  field("xpLevel", &FriendVO::xpLevel),
+                                  field("sendLifeCooldown", &FriendVO::sendLifeCooldown),
+                                  field("invitationSent", &FriendVO::invitationSent),
+                                  field("xp", &FriendVO::xp),
+                                  field("maxOlvara", &FriendVO::maxOlvara),
+                                  field("maxLevel", &FriendVO::maxLevel),
+                                  field("fake", &FriendVO::fake)};
     return table;
 }
 

@@ -9,11 +9,16 @@ GoalVO::GoalVO(const Value& row) {
 }
 
 const FieldTable& GoalVO::fields() const {
-    static const FieldTable table{field("type", &GoalVO::type),       field("olvaraId", &GoalVO::olvaraId),
-                                  field("chestId", &GoalVO::chestId), field("xp", &GoalVO::xp),
-                                  field("coins", &GoalVO::coins),     field("cash", &GoalVO::cash),
-                                  field("booster", &GoalVO::booster), field("creature", &GoalVO::creature),
-                                  field("x", &GoalVO::x),             field("y", &GoalVO::y)};
+    static const FieldTable table{field("type", &GoalVO::type),
+                                  field("olvaraId", &GoalVO::olvaraId),
+                                  field("chestId", &GoalVO::chestId),
+                                  field("xp", &GoalVO::xp),
+                                  field("coins", &GoalVO::coins),
+                                  field("cash", &GoalVO::cash),
+                                  field("booster", &GoalVO::booster),
+                                  field("creature", &GoalVO::creature),
+                                  field("x", &GoalVO::x),
+                                  field("y", &GoalVO::y)};
     return table;
 }
 

@@ -16,8 +16,8 @@ public:
     int map = 0;
 
     const FieldTable& fields() const override {
-        static const FieldTable table{field("lockNo", &LockVO::lockNo), field("levelNo", &LockVO::levelNo),
-                                      field("value", &LockVO::value), field("pos", &LockVO::pos), field("map", &LockVO::map)};
+        static const FieldTable table{field("lockNo", &LockVO::lockNo), field("levelNo", &LockVO::levelNo), field("value", &LockVO::value),
+                                      field("pos", &LockVO::pos), field("map", &LockVO::map)};
         return table;
     }
 };

@@ -14,11 +14,10 @@ public:
     bool accepted = false; // in this run
 
     const FieldTable& fields() const override {
-        static const FieldTable table{
-            field("requestId", &MessageVO::requestId),   field("gift", &MessageVO::gift),
-            field("quantity", &MessageVO::quantity),     field("targetName", &MessageVO::targetName),
-            field("targetId", &MessageVO::targetId),     field("senderName", &MessageVO::senderName),
-            field("senderId", &MessageVO::senderId),     field("accepted", &MessageVO::accepted)};
+        static const FieldTable table{field("requestId", &MessageVO::requestId), field("gift", &MessageVO::gift),
+                                      field("quantity", &MessageVO::quantity),   field("targetName", &MessageVO::targetName),
+                                      field("targetId", &MessageVO::targetId),   field("senderName", &MessageVO::senderName),
+                                      field("senderId", &MessageVO::senderId),   field("accepted", &MessageVO::accepted)};
         return table;
     }
 };

@@ -18,13 +18,20 @@ bool isPlainName(const std::string& type) {
 
 const FieldTable& OlvaraItemVO::fields() const {
     static const FieldTable table{
-        field("id", &OlvaraItemVO::id),           field("type", &OlvaraItemVO::type),
-        field("category", &OlvaraItemVO::category), field("olvara", &OlvaraItemVO::olvara),
-        field("x", &OlvaraItemVO::x),             field("y", &OlvaraItemVO::y),
-        field("scale", &OlvaraItemVO::scale),     field("flip", &OlvaraItemVO::flip),
-        field("fedTimestamp", &OlvaraItemVO::fedTimestamp), field("name", &OlvaraItemVO::name),
-        field("angle", &OlvaraItemVO::angle),     field("swimSpeed", &OlvaraItemVO::swimSpeed),
-        field("animationSpeed", &OlvaraItemVO::animationSpeed)};
+        field("id", &OlvaraItemVO::id),
+        field("type", &OlvaraItemVO::type),
+        field("category", &OlvaraItemVO::category),
+        field("olvara", &OlvaraItemVO::olvara),
+        field("x", &OlvaraItemVO::x),
+        field("y", &OlvaraItemVO::y),
+        field("scale", &OlvaraItemVO::scale),
+        field("flip", &OlvaraItemVO::flip),
+        field("fedTimestamp", &OlvaraItemVO::fedTimestamp),
+        field("name", &OlvaraItemVO::name),
+        field("angle", &OlvaraItemVO::angle),
+        field("swimSpeed", &OlvaraItemVO::swimSpeed),
+        field("animationSpeed", &OlvaraItemVO::animationSpeed),
+    };
     return table;
 }
 

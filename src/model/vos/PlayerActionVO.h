@@ -19,9 +19,12 @@ public:
 
     const FieldTable& fields() const override {
         static const FieldTable table{
-            field("action", &PlayerActionVO::action), field("color", &PlayerActionVO::color),
-            field("type", &PlayerActionVO::type),     field("moves", &PlayerActionVO::moves),
-            field("scores", &PlayerActionVO::scores), field("time", &PlayerActionVO::time),
+            field("action", &PlayerActionVO::action),
+            field("color", &PlayerActionVO::color),
+            field("type", &PlayerActionVO::type),
+            field("moves", &PlayerActionVO::moves),
+            field("scores", &PlayerActionVO::scores),
+            field("time", &PlayerActionVO::time),
             field("taskCounter", &PlayerActionVO::taskCounter),
         };
         return table;

@@ -41,17 +41,19 @@ TaskVO::TaskVO(const Value& obj) {
 }
 
 const FieldTable& TaskVO::fields() const {
-    static const FieldTable table{field("taskType", &TaskVO::taskType),
-                                  field("target", &TaskVO::target),
-                                  field("amount", &TaskVO::amount),
-                                  field("achieved", &TaskVO::achieved),
-                                  field("columns", &TaskVO::columns),
-                                  field("cap", &TaskVO::cap),
-                                  field("completed", &TaskVO::completed),
-                                  field("rate", &TaskVO::rate),
-                                  field("flyingItemsStatus", &TaskVO::flyingItemsStatus),
-                                  field("flyingLocks", &TaskVO::flyingLocks),
-                                  field("spawned", &TaskVO::spawned)};
+    static const FieldTable table{
+        field("taskType", &TaskVO::taskType),
+        field("target", &TaskVO::target),
+        field("amount", &TaskVO::amount),
+        field("achieved", &TaskVO::achieved),
+        field("columns", &TaskVO::columns),
+        field("cap", &TaskVO::cap),
+        field("completed", &TaskVO::completed),
+        field("rate", &TaskVO::rate),
+        field("flyingItemsStatus", &TaskVO::flyingItemsStatus),
+        field("flyingLocks", &TaskVO::flyingLocks),
+        field("spawned", &TaskVO::spawned),
+    };
     return table;
 }
 

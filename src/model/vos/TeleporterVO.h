@@ -13,10 +13,12 @@ public:
     int exitRow = 0, exitColumn = 0;
 
     const FieldTable& fields() const override {
-        static const FieldTable table{field("entryRow", &TeleporterVO::entryRow),
-                                      field("entryColumn", &TeleporterVO::entryColumn),
-                                      field("exitRow", &TeleporterVO::exitRow),
-                                      field("exitColumn", &TeleporterVO::exitColumn)};
+        static const FieldTable table{
+            field("entryRow", &TeleporterVO::entryRow),
+            field("entryColumn", &TeleporterVO::entryColumn),
+            field("exitRow", &TeleporterVO::exitRow),
+            field("exitColumn", &TeleporterVO::exitColumn),
+        };
         return table;
     }
 };

@@ -9,7 +9,7 @@ constexpr const char* kSceneMark = "olvara";
 // What is stored of the lists by level, by name.
 struct StoredList {
     const char* name;
-    LevelList<int> UserVO::*list;
+    LevelList<int> UserVO::* list;
 };
 constexpr StoredList kResults[] = {{"highScores", &UserVO::highScores},
                                    {"levelStars", &UserVO::levelStars},
@@ -38,19 +38,21 @@ Value scenesAndItems(const UserVO& user) {
 } // namespace
 
 const FieldTable& UserVO::fields() const {
-    static const FieldTable table{field("userId", &UserVO::userId),
-                                  field("username", &UserVO::username),
-                                  field("photoPath", &UserVO::photoPath),
-                                  field("points", &UserVO::points),
-                                  field("xpLevel", &UserVO::xpLevel),
-                                  field("coins", &UserVO::coins),
-                                  field("cash", &UserVO::cash),
-                                  field("value", &UserVO::value),
-                                  field("ratings", &UserVO::ratings),
-                                  field("bonusStartTime", &UserVO::bonusStartTime),
-                                  field("bonusDuration", &UserVO::bonusDuration),
-                                  field("currentTime", &UserVO::currentTime),
-                                  field("xp", &UserVO::xp)};
+    static const FieldTable table{
+        field("userId", &UserVO::userId),
+        field("username", &UserVO::username),
+        field("photoPath", &UserVO::photoPath),
+        field("points", &UserVO::points),
+        field("xpLevel", &UserVO::xpLevel),
+        field("coins", &UserVO::coins),
+        field("cash", &UserVO::cash),
+        field("value", &UserVO::value),
+        field("ratings", &UserVO::ratings),
+        field("bonusStartTime", &UserVO::bonusStartTime),
+        field("bonusDuration", &UserVO::bonusDuration),
+        field("currentTime", &UserVO::currentTime),
+        field("xp", &UserVO::xp),
+    };
     return table;
 }
 

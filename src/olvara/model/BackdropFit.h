@@ -20,9 +20,7 @@ struct BackdropFit {
 
     // Of plants and decorations, in backdrop pixels for each of their own. Lying they stand half against the squeeze, so that they
     // neither look thin nor slide off what they stand on.
-    Point sizeOfThings() const {
-        return isUpright() ? Point{kWider, kWider * squeeze} : Point{1, 1 - (1 - squeeze) / 2};
-    }
+    Point sizeOfThings() const { return isUpright() ? Point{kWider, kWider * squeeze} : Point{1, 1 - (1 - squeeze) / 2}; }
 
     // How far they are drawn below their places, in parts of their half height. Upright they are much lower than the places were
     // made for, and the far ones would float above the ground.

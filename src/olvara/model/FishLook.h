@@ -44,10 +44,9 @@ struct FishLook {
             std::string_view type;
             double scale;
         };
-        static constexpr Row rows[] = {{"fish12", 1.3}, {"fish41", 0.9}, {"fish48", 0.9}, {"fish55", 0.9}, {"fish44", 0.8},
-                                       {"fish52", 0.8}, {"fish49", 1.5}, {"fish53", 1.5}, {"fish51", 1.6}, {"fish21", 0},
-                                       {"fish40", 0},   {"fish50", 0},   {"fish56", 0},   {"fish57", 0},   {"fish58", 0},
-                                       {"fish59", 0},   {"fish60", 0}};
+        static constexpr Row rows[] = {{"fish12", 1.3}, {"fish41", 0.9}, {"fish48", 0.9}, {"fish55", 0.9}, {"fish44", 0.8}, {"fish52", 0.8},
+                                       {"fish49", 1.5}, {"fish53", 1.5}, {"fish51", 1.6}, {"fish21", 0},   {"fish40", 0},   {"fish50", 0},
+                                       {"fish56", 0},   {"fish57", 0},   {"fish58", 0},   {"fish59", 0},   {"fish60", 0}};
         const auto row = std::ranges::find(rows, type, &Row::type);
         return row == std::end(rows) ? 1 : row->scale;
     }

@@ -121,8 +121,8 @@ void FishMind::drift(double down) {
 }
 
 bool FishMind::isFree() const {
-    return (!turnsAround || rest > 0) && (wish == FishGoal::randomSwimming || wish == FishGoal::waiting ||
-                                          wish == FishGoal::curious || wish == FishGoal::hiding);
+    return (!turnsAround || rest > 0) &&
+           (wish == FishGoal::randomSwimming || wish == FishGoal::waiting || wish == FishGoal::curious || wish == FishGoal::hiding);
 }
 
 double FishMind::cruiseSpeed() const { return manner().speed * swimSpeed; }

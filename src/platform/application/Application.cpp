@@ -53,9 +53,9 @@ struct Application::Inside {
     explicit Inside(const ApplicationSettings& settings)
         : clock(clockFor(settings)), timers(*clock), playRandom(seedOr(settings.seed)), lookRandom(seedOr(settings.seed) + 1),
           package(settings.package, false), storage(settings.storage), safe((settings.storage / "key").string()),
-          nativeStage(make<NativeStage>()), surface(make<Surface>(settings.surface, settings.width, settings.height)),
-          textures(*surface), http(httpFor(settings)), assets(textures, *http), clips(*surface), fonts(*surface),
-          scene3D(make<Scene3D>(*surface)), mixer(settings.sound && !settings.manualClock ? Mixer::Kind::device : Mixer::Kind::silent),
+          nativeStage(make<NativeStage>()), surface(make<Surface>(settings.surface, settings.width, settings.height)), textures(*surface),
+          http(httpFor(settings)), assets(textures, *http), clips(*surface), fonts(*surface), scene3D(make<Scene3D>(*surface)),
+          mixer(settings.sound && !settings.manualClock ? Mixer::Kind::device : Mixer::Kind::silent),
           services(std::make_unique<StandInServices>(settings.services, settings.storage)), overlay(*surface, *clock, fonts) {}
 
     std::unique_ptr<Clock> clock;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/event/EventDispatcher.h"
 #include "platform/base/Geometry.h"
+#include "platform/event/EventDispatcher.h"
 #include "platform/graphics/Picture.h"
 
 namespace olvara {

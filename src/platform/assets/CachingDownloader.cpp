@@ -24,8 +24,7 @@ bool isWebPage(const std::filesystem::path& file) {
 
 } // namespace
 
-CachingDownloader::CachingDownloader(Http& http, Folder& cache, std::string group)
-    : group(std::move(group)), http(http), cache(cache) {}
+CachingDownloader::CachingDownloader(Http& http, Folder& cache, std::string group) : group(std::move(group)), http(http), cache(cache) {}
 
 CachingDownloader::~CachingDownloader() { dispose(); }
 

@@ -95,9 +95,7 @@ template <class T, class... Arguments> Ref<T> make(Arguments&&... arguments) {
 }
 
 // The same object seen as another class, or nothing if it is none.
-template <class T, class U> Ref<T> as(const Ref<U>& ref) {
-    return Ref<T>(dynamic_cast<T*>(ref.get()));
-}
+template <class T, class U> Ref<T> as(const Ref<U>& ref) { return Ref<T>(dynamic_cast<T*>(ref.get())); }
 
 // Remembers a shared object without keeping it alive.
 template <class T> class Weak {
@@ -109,8 +107,7 @@ public:
         if (pulse)
             ++pulse->watchers;
     }
-    Weak(Weak&& other) noexcept
-        : object(std::exchange(other.object, nullptr)), pulse(std::exchange(other.pulse, nullptr)) {}
+    Weak(Weak&& other) noexcept : object(std::exchange(other.object, nullptr)), pulse(std::exchange(other.pulse, nullptr)) {}
     ~Weak() {
         if (pulse)
             Counted::unwatch(pulse);

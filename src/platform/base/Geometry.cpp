@@ -9,21 +9,24 @@ Rectangle Rectangle::unitedWith(const Rectangle& other) const {
 
 Rectangle Rectangle::intersectedWith(const Rectangle& other) const {
     const double left = std::max(x, other.x), top = std::max(y, other.y);
-    return {left, top, std::max(0.0, std::min(right(), other.right()) - left),
-            std::max(0.0, std::min(bottom(), other.bottom()) - top)};
+    return {left, top, std::max(0.0, std::min(right(), other.right()) - left), std::max(0.0, std::min(bottom(), other.bottom()) - top)};
 }
 
 Matrix Matrix::after(const Matrix& first) const {
-    return {a * first.a + c * first.b,   b * first.a + d * first.b,       a * first.c + c * first.d,
-            b * first.c + d * first.d,   a * first.tx + c * first.ty + tx, b * first.tx + d * first.ty + ty};
+    return {a * first.a + c * first.b, b * first.a + d * first.b,        a * first.c + c * first.d,
+            b * first.c + d * first.d, a * first.tx + c * first.ty + tx, b * first.tx + d * first.ty + ty};
 }
 
 Matrix Matrix::inverse() const {
     const double determinant = a * d - b * c;
     if (determinant == 0)
         return {0, 0, 0, 0, 0, 0};
-    return {d / determinant,  -b / determinant, -c / determinant,
-            a / determinant,  (c * ty - d * tx) / determinant, (b * tx - a * ty) / determinant};
+    return {d / determinant,
+            -b / determinant,
+            -c / determinant,
+            a / determinant,
+            (c * ty - d * tx) / determinant,
+            (b * tx - a * ty) / determinant};
 }
 
 Rectangle Matrix::boundsOf(const Rectangle& r) const {

@@ -26,9 +26,8 @@ ClipBundle::ClipBundle(Surface& surface, std::string name, ClipFile file) : name
 }
 
 const ClipTimeline* ClipBundle::find(std::string_view timeline, std::string_view linkage) const {
-    const auto found = std::ranges::find_if(all, [&](const ClipTimeline& one) {
-        return one.name == timeline && (linkage.empty() || one.linkage == linkage);
-    });
+    const auto found = std::ranges::find_if(
+        all, [&](const ClipTimeline& one) { return one.name == timeline && (linkage.empty() || one.linkage == linkage); });
     return found == all.end() ? nullptr : &*found;
 }
 

@@ -75,7 +75,7 @@ std::vector<ClipKey> readKeys(const Entry& list) {
     ClipPose pose;
     for (std::size_t i = 0; i < list.value.size(); ++i) {
         const Entry key = list.at(i);
-        pose = {key["x"].number(pose.x),   key["y"].number(pose.y),        key["sx"].number(pose.scaleX),
+        pose = {key["x"].number(pose.x),       key["y"].number(pose.y),        key["sx"].number(pose.scaleX),
                 key["sy"].number(pose.scaleY), key["r"].number(pose.rotation), key["a"].number(pose.alpha)};
         keys.push_back({key["f"].number(), pose, readEase(key["e"])});
         if (i > 0 && keys[i].frame <= keys[i - 1].frame)
@@ -104,9 +104,8 @@ ClipLayer readLayer(const Entry& entry, const std::vector<ClipFile::Part>& parts
     ClipLayer layer;
     layer.name = entry["name"].text();
     layer.keys = readKeys(entry["keys"]);
-    layer.spans = readAll(entry["spans"], [](const Entry& span) {
-        return std::pair(span.at(0).whole(1, kMostFrames), span.at(1).whole(1, kMostFrames));
-    });
+    layer.spans = readAll(entry["spans"],
+                          [](const Entry& span) { return std::pair(span.at(0).whole(1, kMostFrames), span.at(1).whole(1, kMostFrames)); });
     if (entry.value.has("text")) {
         readText(entry["text"], layer);
     } else if (entry.value.has("clip")) {
@@ -127,10 +126,11 @@ ClipTimeline readTimeline(const Entry& entry, const std::vector<ClipFile::Part>&
             .linkage = entry["linkage"].text(),
             .bounds = {entry["x"].number(0), entry["y"].number(0), entry["width"].number(), entry["height"].number()},
             .frames = frames,
-            .labels = readAll(entry["labels"], [&](const Entry& label) {
-                const int first = label["first"].whole(1, frames);
-                return ClipLabel{label["name"].text(), first, label["last"].whole(first, frames)};
-            }),
+            .labels = readAll(entry["labels"],
+                              [&](const Entry& label) {
+                                  const int first = label["first"].whole(1, frames);
+                                  return ClipLabel{label["name"].text(), first, label["last"].whole(first, frames)};
+                              }),
             .layers = readAll(entry["layers"], [&](const Entry& layer) { return readLayer(layer, parts); })};
 }
 

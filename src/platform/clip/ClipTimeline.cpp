@@ -18,9 +18,9 @@ ClipPose ClipLayer::poseAt(double frame) const {
         return before.pose;
 
     const double way = (*before.toNext)((frame - before.frame) / (next->frame - before.frame));
-    const auto between = [&](double ClipPose::*value) { return std::lerp(before.pose.*value, next->pose.*value, way); };
-    return {between(&ClipPose::x),        between(&ClipPose::y),     between(&ClipPose::scaleX), between(&ClipPose::scaleY),
-            between(&ClipPose::rotation), between(&ClipPose::alpha)};
+    const auto between = [&](double ClipPose::* value) { return std::lerp(before.pose.*value, next->pose.*value, way); };
+    return {between(&ClipPose::x),      between(&ClipPose::y),        between(&ClipPose::scaleX),
+            between(&ClipPose::scaleY), between(&ClipPose::rotation), between(&ClipPose::alpha)};
 }
 
 const ClipLabel* ClipTimeline::find(std::string_view label) const {

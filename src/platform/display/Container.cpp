@@ -77,9 +77,7 @@ void Container::removeChildren(int from, int to, bool dispose) {
         removeChildAt(i, dispose);
 }
 
-Ref<DisplayObject> Container::childAt(int index) const {
-    return index >= 0 && index < childCount() ? children[index] : nullptr;
-}
+Ref<DisplayObject> Container::childAt(int index) const { return index >= 0 && index < childCount() ? children[index] : nullptr; }
 
 Ref<DisplayObject> Container::childNamed(std::string_view name) const {
     const auto found = std::ranges::find(children, name, [](const auto& child) -> std::string_view { return child->name; });

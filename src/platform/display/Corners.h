@@ -38,8 +38,8 @@ inline Rectangle coveredPart(const Rectangle& place, const Texture& texture) {
 }
 
 // Draws a texture stretched over a place. What nobody can see isn't even put on the card.
-inline void drawTexture(Canvas& canvas, const Matrix& toPixels, const Texture& texture, const Rectangle& place,
-                        std::uint32_t colour, Blend blend = Blend::normal) {
+inline void drawTexture(Canvas& canvas, const Matrix& toPixels, const Texture& texture, const Rectangle& place, std::uint32_t colour,
+                        Blend blend = Blend::normal) {
     const Rectangle covered = coveredPart(place, texture);
     if (canvas.isVisible(toPixels.boundsOf(covered)))
         drawQuad(canvas, texture.onCard(), toPixels, covered, colour, blend);

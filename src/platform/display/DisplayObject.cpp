@@ -153,8 +153,7 @@ double DisplayObject::height() const { return bounds().height; }
 namespace {
 
 // Sets a scale so that the size, measured with it, becomes the wanted one.
-template <class Measure, class SetScale>
-void scaleToSize(double wanted, double scale, Measure measure, SetScale setScale) {
+template <class Measure, class SetScale> void scaleToSize(double wanted, double scale, Measure measure, SetScale setScale) {
     if (scale == 0)
         setScale(1);
     const double present = measure();

@@ -45,9 +45,7 @@ void Image::setTexture(Ref<Texture> texture) {
 
 void Image::takeNaturalSize() { setSize(shown ? shown->width : 0, shown ? shown->height : 0); }
 
-void Image::setCorners(const std::array<Point, 4>& corners) {
-    shownPart = std::make_unique<std::array<Point, 4>>(corners);
-}
+void Image::setCorners(const std::array<Point, 4>& corners) { shownPart = std::make_unique<std::array<Point, 4>>(corners); }
 
 void Image::draw(Canvas& canvas, const DrawState& state) {
     if (!shown)

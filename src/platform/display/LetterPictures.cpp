@@ -17,8 +17,7 @@ constexpr double kLeastSharpness = 0.25;     // a text shown smaller is on its w
 
 } // namespace
 
-void LetterPictures::prepare(const TextLayout& text, Font& font, double size, const Matrix& toPixels,
-                             std::span<const LetterLayer> layers) {
+void LetterPictures::prepare(const TextLayout& text, Font& font, double size, const Matrix& toPixels, std::span<const LetterLayer> layers) {
     const double wanted = wantedSharpness(toPixels);
     if (wanted == sharpness && has(layers))
         return;
@@ -34,8 +33,8 @@ void LetterPictures::prepare(const TextLayout& text, Font& font, double size, co
                 const Glyph glyph = font.glyph(text.letters[j].letter, size, sharpness, layer.outline);
                 const Point pen{onWholePixel(line.x + text.letters[j].x), onWholePixel(line.baseLine)};
                 if (glyph.texture)
-                    pictures.push_back({glyph.texture,
-                                        coveredPart({pen.x + glyph.x, pen.y + glyph.y, glyph.width, glyph.height}, *glyph.texture)});
+                    pictures.push_back(
+                        {glyph.texture, coveredPart({pen.x + glyph.x, pen.y + glyph.y, glyph.width, glyph.height}, *glyph.texture)});
             }
         }
     }

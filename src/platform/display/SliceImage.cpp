@@ -26,8 +26,7 @@ PagePart stretchedPart(const Texture& texture, const Rectangle& place) {
 SliceImage::SliceImage(Ref<Texture> texture, const Rectangle& centre) : SliceImage(Kind::nine, std::move(texture), centre) {}
 
 SliceImage::SliceImage(Ref<Texture> texture, double first, double second, bool vertical)
-    : SliceImage(vertical ? Kind::threeVertical : Kind::threeHorizontal, std::move(texture),
-                 middleBetween(first, second, vertical)) {}
+    : SliceImage(vertical ? Kind::threeVertical : Kind::threeHorizontal, std::move(texture), middleBetween(first, second, vertical)) {}
 
 SliceImage::SliceImage(Kind kind, Ref<Texture> texture, const Rectangle& centre)
     : Quad(texture ? texture->width : 0, texture ? texture->height : 0), centre(centre), slices(kind) {

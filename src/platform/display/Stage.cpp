@@ -66,9 +66,8 @@ void Stage::setKeyFocus(TextInput* input) {
 
 void Stage::onTouch(TouchEvent& event) {
     const TextInput* const input = keyFocus();
-    const bool isElsewhere = std::ranges::any_of(event.touches, [&](const Touch& touch) {
-        return touch.phase == TouchPhase::began && !(input && touch.isOn(*input));
-    });
+    const bool isElsewhere = std::ranges::any_of(
+        event.touches, [&](const Touch& touch) { return touch.phase == TouchPhase::began && !(input && touch.isOn(*input)); });
     if (isElsewhere)
         setKeyFocus(nullptr);
 }

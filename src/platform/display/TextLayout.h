@@ -24,9 +24,7 @@ struct TextLayout {
     double width = 0, height = 0;
     bool breaksWords = false; // a word is longer than a line
 
-    std::size_t endOfLine(std::size_t line) const {
-        return line + 1 < lines.size() ? lines[line + 1].firstLetter : letters.size();
-    }
+    std::size_t endOfLine(std::size_t line) const { return line + 1 < lines.size() ? lines[line + 1].firstLetter : letters.size(); }
 
     // Sets the text in the given size. Lines end at line breaks and, where words wrap, before they are longer than the
     // room.

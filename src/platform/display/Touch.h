@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/event/Event.h"
 #include "platform/display/DisplayObject.h"
+#include "platform/event/Event.h"
 
 #include <vector>
 
@@ -21,7 +21,7 @@ struct Touch {
 
     Point in(const DisplayObject& space) const { return space.globalToLocal(global); }
     Point previousIn(const DisplayObject& space) const { return space.globalToLocal(previous); }
-    Point movement(const DisplayObject& space) const { return in(space) - previousIn(space); }
+    Point movement(const DisplayObject& space) const { return in(space)-previousIn(space); }
     bool isOn(const DisplayObject& object) const; // on it or on a descendant
 };
 

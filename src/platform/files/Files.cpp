@@ -125,9 +125,7 @@ bool Folder::exists(std::string_view path) const {
     return !leadsOut(path) && fs::exists(root / path, ignored);
 }
 
-std::optional<Bytes> Folder::read(std::string_view path) const {
-    return leadsOut(path) ? std::nullopt : readFile(root / path);
-}
+std::optional<Bytes> Folder::read(std::string_view path) const { return leadsOut(path) ? std::nullopt : readFile(root / path); }
 
 // Where a change may take place; nothing, with a log line, where it may not.
 std::optional<fs::path> Folder::placeFor(std::string_view path, const char* action) const {

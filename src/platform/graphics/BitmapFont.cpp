@@ -43,8 +43,7 @@ BitmapFont::BitmapFont(const Texture& sheet, std::string_view description) {
                     .advance = number("xadvance") / size};
         if (!place.empty()) {
             if (!whole.contains(place))
-                throw DecodeError("bitmap font: letter " + std::string(node.attribute("id").as_string()) +
-                                  " lies outside its sheet");
+                throw DecodeError("bitmap font: letter " + std::string(node.attribute("id").as_string()) + " lies outside its sheet");
             glyph.texture = sheet.part(place);
         }
         letters[node.attribute("id").as_uint()] = std::move(glyph);

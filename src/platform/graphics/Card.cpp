@@ -100,8 +100,7 @@ Card::Card(GlContext& context) : serial(++cardsMade), context(context) {
     glGenBuffers(1, &triangles);
     glBindVertexArray(quads);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangles);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(std::uint16_t)), indices.data(),
-                 GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(std::uint16_t)), indices.data(), GL_STATIC_DRAW);
     glBindBuffer(GL_ARRAY_BUFFER, corners);
     const auto attribute = [](unsigned location, int size, unsigned type, bool normalised, std::size_t offset) {
         glEnableVertexAttribArray(location);
@@ -177,8 +176,7 @@ Ref<Picture> Card::read(const DrawTarget& target) {
     glReadPixels(0, 0, target.width, target.height, GL_RGBA, GL_UNSIGNED_BYTE, picture->pixels.data());
     if (target.rowsFromBottom) {
         const std::ptrdiff_t row = 4 * target.width;
-        for (auto top = picture->pixels.begin(), bottom = picture->pixels.end() - row; top < bottom;
-             top += row, bottom -= row)
+        for (auto top = picture->pixels.begin(), bottom = picture->pixels.end() - row; top < bottom; top += row, bottom -= row)
             std::swap_ranges(top, top + row, bottom);
     }
     return picture;
@@ -189,8 +187,8 @@ void Card::start(const Effect& effect, const DrawTarget& target, Point origin) {
     const double acrossX = 2.0 / target.width, acrossY = (target.rowsFromBottom ? -2.0 : 2.0) / target.height;
     const double top = target.rowsFromBottom ? 1 : -1;
     glUseProgram(program.name);
-    glUniform4f(program.toClip, static_cast<float>(acrossX), static_cast<float>(acrossY),
-                static_cast<float>(-1 - origin.x * acrossX), static_cast<float>(top - origin.y * acrossY));
+    glUniform4f(program.toClip, static_cast<float>(acrossX), static_cast<float>(acrossY), static_cast<float>(-1 - origin.x * acrossX),
+                static_cast<float>(top - origin.y * acrossY));
     if (effect.pass == Pass::plain)
         return;
     glUniform4fv(program.numbers, 5, effect.numbers.data());

@@ -34,8 +34,6 @@ void DrawnPage::clear() {
         surface.get()->card()->clear(target(), 0, 0);
 }
 
-Ref<Picture> DrawnPage::read() const {
-    return glName() == 0 ? make<Picture>(width, height) : surface.get()->card()->read(target());
-}
+Ref<Picture> DrawnPage::read() const { return glName() == 0 ? make<Picture>(width, height) : surface.get()->card()->read(target()); }
 
 } // namespace olvara

@@ -53,13 +53,11 @@ void ColourFilter::adjustBrightness(double by) {
 }
 
 void ColourFilter::adjustContrast(double by) {
-    concat(colourMatrix([by](int row, int column) { return identityFactor(row, column) * (1 + by); },
-                        [by](int) { return -by / 2; }));
+    concat(colourMatrix([by](int row, int column) { return identityFactor(row, column) * (1 + by); }, [by](int) { return -by / 2; }));
 }
 
 void ColourFilter::adjustSaturation(double by) {
-    concat(colourMatrix(
-        [by](int row, int column) { return identityFactor(row, column) * (1 + by) - kLightness[column] * by; }, nothing));
+    concat(colourMatrix([by](int row, int column) { return identityFactor(row, column) * (1 + by) - kLightness[column] * by; }, nothing));
 }
 
 void ColourFilter::adjustHue(double by) {
@@ -75,9 +73,7 @@ void ColourFilter::adjustHue(double by) {
 void ColourFilter::tint(std::uint32_t rgb, double amount) {
     const auto part = [rgb](int row) { return static_cast<double>(rgb >> (16 - 8 * row) & 0xFF) / 255; };
     concat(colourMatrix(
-        [&](int row, int column) {
-            return identityFactor(row, column) * (1 - amount) + kLightness[column] * part(row) * amount;
-        },
+        [&](int row, int column) { return identityFactor(row, column) * (1 - amount) + kLightness[column] * part(row) * amount; },
         nothing));
 }
 

@@ -12,8 +12,7 @@ constexpr double kLongestStride = 3;   // pixels by which outlines grow at once;
 // Effects that walk over a picture: the size of their steps and how far they go, in pixels.
 Effect walk(Pass pass, const DrawnPage& page, double across, double down, double length) {
     return {.pass = pass,
-            .numbers = {static_cast<float>(across / page.width), static_cast<float>(down / page.height),
-                        static_cast<float>(length)}};
+            .numbers = {static_cast<float>(across / page.width), static_cast<float>(down / page.height), static_cast<float>(length)}};
 }
 
 } // namespace
@@ -33,8 +32,8 @@ void FilteredPicture::Seen::writeCorners(Vertex* corners, std::uint32_t colour) 
     for (const int y : {clear, page->height - clear})
         for (const int x : {clear, page->width - clear})
             *corners++ = {static_cast<float>(corner.x + x), static_cast<float>(corner.y + y),
-                          static_cast<float>(x) / static_cast<float>(page->width),
-                          static_cast<float>(y) / static_cast<float>(page->height), colour};
+                          static_cast<float>(x) / static_cast<float>(page->width), static_cast<float>(y) / static_cast<float>(page->height),
+                          colour};
 }
 
 FilteredPicture::Seen FilteredPicture::plain(const Seen& seen) const {
@@ -103,8 +102,7 @@ void FilteredPicture::displace(const Texture& map, double scale, Point mapCorner
     const PagePart waves = map.onCard();
     const double width = drawn.page->width, height = drawn.page->height;
     const double mapUnitsAcross = map.filled.width / (waves.u1 - waves.u0), mapUnitsDown = map.filled.height / (waves.v1 - waves.v0);
-    const Point onMap =
-        (drawn.corner - Point{bounds.x, bounds.y}) * (1 / pixelsPerUnit) - mapCorner - Point{map.filled.x, map.filled.y};
+    const Point onMap = (drawn.corner - Point{bounds.x, bounds.y}) * (1 / pixelsPerUnit) - mapCorner - Point{map.filled.x, map.filled.y};
     const double halfPixelAcross = 0.5 / waves.page->width, halfPixelDown = 0.5 / waves.page->height;
     constexpr double kEdge = 1.5; // the middle of the first pixel within the clear border
 

@@ -13,9 +13,7 @@ namespace {
 // Letters that have sizes but no pictures.
 class BareFont : public Font {
 public:
-    Glyph glyph(char32_t letter, double size, double, const Outline&) override {
-        return {.texture = {}, .advance = advance(letter, size)};
-    }
+    Glyph glyph(char32_t letter, double size, double, const Outline&) override { return {.texture = {}, .advance = advance(letter, size)}; }
     double advance(char32_t, double size) const override { return size * 0.6; }
     double kerning(char32_t, char32_t, double) const override { return 0; }
     double ascent(double size) const override { return size * 0.9; }

@@ -72,8 +72,7 @@ Ref<Texture> GlyphPages::add(const GlyphMask& mask) {
     const int width = mask.width + 2 * kGap, height = mask.height + 2 * kGap;
     const auto [page, place] = roomFor(width, height);
     for (int y = 0; y < mask.height; ++y)
-        std::copy_n(&mask.cover[static_cast<std::size_t>(y) * mask.width], mask.width,
-                    page->pixelAt(place.x + kGap, place.y + kGap + y));
+        std::copy_n(&mask.cover[static_cast<std::size_t>(y) * mask.width], mask.width, page->pixelAt(place.x + kGap, place.y + kGap + y));
     return make<Texture>(page, "", Rectangle{place.x + 0.0, place.y + 0.0, width + 0.0, height + 0.0});
 }
 

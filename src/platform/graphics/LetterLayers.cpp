@@ -20,11 +20,10 @@ public:
         std::vector<LetterLayer> all;
         for (const LetterLayer& layer : layers)
             if (!isHidden(layer))
-                all.push_back(
-                    {.shift = layer.shift + shift,
-                     .outline = {.spread = layer.outline.spread + outline.spread, .soft = layer.outline.soft + outline.soft},
-                     .rgb = rgb,
-                     .alpha = alpha * layer.alpha});
+                all.push_back({.shift = layer.shift + shift,
+                               .outline = {.spread = layer.outline.spread + outline.spread, .soft = layer.outline.soft + outline.soft},
+                               .rgb = rgb,
+                               .alpha = alpha * layer.alpha});
         all.insert(all.end(), layers.begin(), layers.end());
         layers = std::move(all);
     }
@@ -47,8 +46,7 @@ private:
         std::uint32_t result = 0;
         for (int row = 0; row < 3; ++row) {
             const double* factors = &matrix[5 * static_cast<std::size_t>(row)];
-            const double value =
-                factors[0] * part(0) + factors[1] * part(1) + factors[2] * part(2) + factors[3] + factors[4];
+            const double value = factors[0] * part(0) + factors[1] * part(1) + factors[2] * part(2) + factors[3] + factors[4];
             result = result << 8 | static_cast<std::uint32_t>(std::clamp(value, 0.0, 1.0) * 255 + 0.5);
         }
         return result;

@@ -32,8 +32,8 @@ template <class Change> void changeColours(Bytes& pixels, Change change) {
 
 Ref<DecodedPicture> blankPicture(std::string_view format, std::int64_t width, std::int64_t height) {
     if (width < 1 || height < 1 || width > kLongestSide || height > kLongestSide || width * height > kLargestArea)
-        throw DecodeError(std::string(format) + " picture: a size of " + std::to_string(width) + " by " +
-                          std::to_string(height) + " can't be shown");
+        throw DecodeError(std::string(format) + " picture: a size of " + std::to_string(width) + " by " + std::to_string(height) +
+                          " can't be shown");
     return make<DecodedPicture>(static_cast<int>(width), static_cast<int>(height));
 }
 
@@ -121,8 +121,8 @@ Bytes encodeJpeg(const Picture& picture, int quality) {
     const JpegHandle jpeg(tjInitCompress(), tjDestroy);
     unsigned char* written = nullptr;
     unsigned long length = 0;
-    const int result = tjCompress2(jpeg.get(), picture.pixels.data(), picture.width, 0, picture.height, TJPF_RGBA, &written,
-                                   &length, TJSAMP_420, std::clamp(quality, 1, 100), 0);
+    const int result = tjCompress2(jpeg.get(), picture.pixels.data(), picture.width, 0, picture.height, TJPF_RGBA, &written, &length,
+                                   TJSAMP_420, std::clamp(quality, 1, 100), 0);
     const std::unique_ptr<unsigned char, void (*)(unsigned char*)> buffer(written, tjFree);
     if (result != 0)
         throw std::runtime_error("JPEG picture: " + std::string(tjGetErrorStr2(jpeg.get())));

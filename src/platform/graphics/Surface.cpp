@@ -31,8 +31,7 @@ Ref<Picture> whitePixel() {
 
 } // namespace
 
-Surface::Surface(Kind kind, int width, int height)
-    : inside(std::make_unique<Inside>(Inside{kind, width, height, {}, {}, {}, {}, {}, {}})) {
+Surface::Surface(Kind kind, int width, int height) : inside(std::make_unique<Inside>(Inside{kind, width, height, {}, {}, {}, {}, {}, {}})) {
     if (kind != Kind::none) {
         inside->context = std::make_unique<GlContext>(kind == Kind::window, width, height);
         inside->card = std::make_unique<Card>(*inside->context);

@@ -28,8 +28,7 @@ TexturePage::TexturePage(Surface& surface, Ref<Picture> picture, bool repeats)
         name = upload(*surface.card(), pixels, repeats);
 }
 
-TexturePage::TexturePage(Surface& surface, int width, int height)
-    : width(width), height(height), repeats(false), surface(&surface) {
+TexturePage::TexturePage(Surface& surface, int width, int height) : width(width), height(height), repeats(false), surface(&surface) {
     surface.add(*this);
 }
 
@@ -53,12 +52,11 @@ void TexturePage::forgetGlName() { name = 0; }
 
 Texture::Texture(Ref<TexturePage> page, std::string name, Rectangle region, double pixelsPerUnit, Rectangle frame)
     : page(std::move(page)), name(std::move(name)), width((frame.empty() ? region.width : frame.width) / pixelsPerUnit),
-      height((frame.empty() ? region.height : frame.height) / pixelsPerUnit),
-      pixelsPerUnit(pixelsPerUnit), filled{-frame.x / pixelsPerUnit, -frame.y / pixelsPerUnit, region.width / pixelsPerUnit,
-                                           region.height / pixelsPerUnit},
+      height((frame.empty() ? region.height : frame.height) / pixelsPerUnit), pixelsPerUnit(pixelsPerUnit),
+      filled{-frame.x / pixelsPerUnit, -frame.y / pixelsPerUnit, region.width / pixelsPerUnit, region.height / pixelsPerUnit},
       u0(static_cast<float>(region.x / this->page->width)), v0(static_cast<float>(region.y / this->page->height)),
-      u1(static_cast<float>(region.right() / this->page->width)),
-      v1(static_cast<float>(region.bottom() / this->page->height)), region(region) {}
+      u1(static_cast<float>(region.right() / this->page->width)), v1(static_cast<float>(region.bottom() / this->page->height)),
+      region(region) {}
 
 Ref<TexturePage> pageShowing(Surface& surface, const Ref<Picture>& picture) {
     const auto decoded = as<DecodedPicture>(picture);

@@ -11,9 +11,7 @@ namespace olvara {
 
 namespace {
 
-Rectangle wholeOf(const Picture& picture) {
-    return {0, 0, static_cast<double>(picture.width), static_cast<double>(picture.height)};
-}
+Rectangle wholeOf(const Picture& picture) { return {0, 0, static_cast<double>(picture.width), static_cast<double>(picture.height)}; }
 
 Rectangle rectangleOf(const pugi::xml_node& node, const char* x, const char* y, const char* width, const char* height) {
     return {node.attribute(x).as_double(), node.attribute(y).as_double(), node.attribute(width).as_double(),
@@ -56,8 +54,8 @@ struct TextureStore::Atlas {
         const std::string part = node.attribute("name").as_string();
         if (region.empty() || !whole.contains(region))
             throw DecodeError("atlas \"" + name + "\": \"" + part + "\" lies outside its page");
-        parts.push_back(make<Texture>(page, part, region, pixelsPerUnit,
-                                      rectangleOf(node, "frameX", "frameY", "frameWidth", "frameHeight")));
+        parts.push_back(
+            make<Texture>(page, part, region, pixelsPerUnit, rectangleOf(node, "frameX", "frameY", "frameWidth", "frameHeight")));
     }
 
     std::string name;

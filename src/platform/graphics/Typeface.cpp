@@ -44,8 +44,7 @@ GlyphMask maskOf(FT_Glyph outline) {
     const int width = static_cast<int>(drawn.bitmap.width), height = static_cast<int>(drawn.bitmap.rows);
     GlyphMask mask{width, height, drawn.left, -drawn.top, Bytes(static_cast<std::size_t>(width) * height)};
     for (int y = 0; y < height; ++y)
-        std::copy_n(drawn.bitmap.buffer + y * drawn.bitmap.pitch, width,
-                    mask.cover.begin() + static_cast<std::ptrdiff_t>(y) * width);
+        std::copy_n(drawn.bitmap.buffer + y * drawn.bitmap.pitch, width, mask.cover.begin() + static_cast<std::ptrdiff_t>(y) * width);
     return mask;
 }
 
@@ -151,8 +150,8 @@ Typeface::Typeface(Bytes file) : inside(std::make_unique<Inside>()) {
         throw DecodeError("font: its letters have no outlines");
 
     const Owned<hb_blob_t, hb_blob_destroy> blob(hb_blob_create(reinterpret_cast<const char*>(inside->file.data()),
-                                                                static_cast<unsigned>(inside->file.size()),
-                                                                HB_MEMORY_MODE_READONLY, nullptr, nullptr));
+                                                                static_cast<unsigned>(inside->file.size()), HB_MEMORY_MODE_READONLY,
+                                                                nullptr, nullptr));
     const Owned<hb_face_t, hb_face_destroy> shapes(hb_face_create(blob.get(), 0));
     inside->shaper.reset(hb_font_create(shapes.get()));
     inside->pair.reset(hb_buffer_create());

@@ -15,8 +15,7 @@ constexpr double kOutlineSteps = 8;    // outlines are drawn to the eighth of a 
 } // namespace
 
 VectorFont::VectorFont(Ref<Typeface> face, Ref<GlyphPages> pages, bool bold, bool italic)
-    : typeface(std::move(face)), pages(std::move(pages)), bolder(bold && !typeface->isHeavy() ? kBolder : 0),
-      slant(italic ? kSlant : 0) {}
+    : typeface(std::move(face)), pages(std::move(pages)), bolder(bold && !typeface->isHeavy() ? kBolder : 0), slant(italic ? kSlant : 0) {}
 
 double VectorFont::advance(char32_t letter, double size) const {
     const double plain = typeface->advance(letter);
@@ -31,8 +30,7 @@ Glyph VectorFont::glyph(char32_t letter, double size, double pixelsPerUnit, cons
     // Sizes between whole pixels, as they come while a text grows, share the nearest one.
     const int pixels = static_cast<int>(std::lround(std::clamp(size * pixelsPerUnit, 1.0, kLargestLetter)));
     const double unitsPerPixel = size / pixels;
-    const Drawn& picture =
-        drawn(letter, pixels, {.spread = outline.spread / unitsPerPixel, .soft = outline.soft / unitsPerPixel});
+    const Drawn& picture = drawn(letter, pixels, {.spread = outline.spread / unitsPerPixel, .soft = outline.soft / unitsPerPixel});
     if (picture.texture) {
         glyph.texture = picture.texture;
         glyph.x = picture.left * unitsPerPixel;
@@ -52,8 +50,7 @@ const VectorFont::Drawn& VectorFont::drawn(char32_t letter, int pixels, const Ou
         return static_cast<std::uint64_t>(std::clamp(std::round(length * kOutlineSteps), 0.0, 1023.0));
     };
     const std::uint64_t spread = steps(outline.spread), soft = steps(outline.soft);
-    const std::uint64_t key =
-        static_cast<std::uint64_t>(letter) << 32 | static_cast<std::uint64_t>(pixels) << 20 | spread << 10 | soft;
+    const std::uint64_t key = static_cast<std::uint64_t>(letter) << 32 | static_cast<std::uint64_t>(pixels) << 20 | spread << 10 | soft;
     const auto [known, isNew] = letters.try_emplace(key);
     if (!isNew)
         return known->second;

@@ -70,9 +70,7 @@ void RemotingConnection::takeAnswer(const Call& call, const HttpAnswer& answer) 
     tellFailure("badAnswer");
 }
 
-void RemotingConnection::tellFailure(const char* code) {
-    dispatch("netStatus", Value::object({{"level", "error"}, {"code", code}}));
-}
+void RemotingConnection::tellFailure(const char* code) { dispatch("netStatus", Value::object({{"level", "error"}, {"code", code}})); }
 
 void RemotingConnection::close() {
     const Ref<RemotingConnection> held(this); // the calls may be the last to hold it

@@ -25,9 +25,7 @@ struct NumberKind {
     float (*read)(std::span<const std::uint8_t> data, std::size_t at);
     float largest; // what 1 is written as in normalised numbers
 };
-template <class T> float readAs(std::span<const std::uint8_t> data, std::size_t at) {
-    return static_cast<float>(numberAt<T>(data, at));
-}
+template <class T> float readAs(std::span<const std::uint8_t> data, std::size_t at) { return static_cast<float>(numberAt<T>(data, at)); }
 constexpr NumberKind kNumberKinds[] = {
     {5121, 1, readAs<std::uint8_t>, 255},
     {5123, 2, readAs<std::uint16_t>, 65535},

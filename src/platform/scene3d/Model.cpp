@@ -66,8 +66,7 @@ void Model::advance(int displayedFrames) {
     // The last frame looks like the first one, so the range starts over when it gets there.
     const int length = playing->range.last - playing->range.first;
     if (length > 0)
-        playing->frame = playing->range.first +
-                         std::fmod(playing->frame - playing->range.first + playing->speed * displayedFrames, length);
+        playing->frame = playing->range.first + std::fmod(playing->frame - playing->range.first + playing->speed * displayedFrames, length);
 }
 
 } // namespace olvara

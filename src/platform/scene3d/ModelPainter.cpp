@@ -58,8 +58,8 @@ glm::mat4 projection(const Camera3D& camera, const Rectangle& viewport, double n
 }
 
 glm::mat4 placeOf(const Model& model) {
-    const glm::dmat4 turned = glm::translate(glm::dmat4(1), {model.x, model.y, model.z}) *
-                              glm::dmat4(rotationOf({model.angleX, model.angleY, model.angleZ}));
+    const glm::dmat4 turned =
+        glm::translate(glm::dmat4(1), {model.x, model.y, model.z}) * glm::dmat4(rotationOf({model.angleX, model.angleY, model.angleZ}));
     return glm::mat4(glm::scale(turned, {model.scaleX, model.scaleY, model.scaleZ}));
 }
 
@@ -81,8 +81,7 @@ Rectangle areaOf(const Model& model, double reach, const Camera3D& camera, const
         return viewport;
     const Point middle = camera.project(model.x, model.y, model.z, viewport.width, viewport.height);
     const double radius = reach * viewport.width / (2 * camera.zoom * nearest) + 1;
-    return Rectangle{viewport.x + middle.x - radius, viewport.y + middle.y - radius, 2 * radius, 2 * radius}.intersectedWith(
-        viewport);
+    return Rectangle{viewport.x + middle.x - radius, viewport.y + middle.y - radius, 2 * radius, 2 * radius}.intersectedWith(viewport);
 }
 
 void makeBuffer(unsigned kind, unsigned& buffer, const auto& items) {

@@ -116,8 +116,7 @@ void readMovements(const GltfFile& file, Skeleton& skeleton) {
         for (const auto& [path, kind, size] : kinds) {
             if (channel["target"]["path"].toText() != path)
                 continue;
-            Skeleton::Movement movement{.joint = indexIn(channel["target"]["node"], skeleton.rest.size(), "joint"),
-                                        .kind = kind};
+            Skeleton::Movement movement{.joint = indexIn(channel["target"]["node"], skeleton.rest.size(), "joint"), .kind = kind};
             movement.times = file.numbers(sampler["input"], 1);
             const std::vector<float> values = file.numbers(sampler["output"], size);
             const auto step = static_cast<std::size_t>(size);
@@ -132,9 +131,7 @@ void readMovements(const GltfFile& file, Skeleton& skeleton) {
     }
 }
 
-Rectangle wholeOf(const Picture& picture) {
-    return {0, 0, static_cast<double>(picture.width), static_cast<double>(picture.height)};
-}
+Rectangle wholeOf(const Picture& picture) { return {0, 0, static_cast<double>(picture.width), static_cast<double>(picture.height)}; }
 
 } // namespace
 
@@ -173,9 +170,7 @@ Ref<ModelShape> ModelFile::shapeOn(Surface& surface) && {
     return ModelShape::Inside::wrapped(std::move(inside));
 }
 
-Ref<ModelShape> ModelShape::decode(Surface& surface, std::span<const std::uint8_t> file) {
-    return ModelFile::read(file).shapeOn(surface);
-}
+Ref<ModelShape> ModelShape::decode(Surface& surface, std::span<const std::uint8_t> file) { return ModelFile::read(file).shapeOn(surface); }
 
 // Rings of corners from the top (+y) to the bottom, each closed by a second first corner, where the picture meets itself.
 Ref<ModelShape> ModelShape::sphere(double radius, int segments, Ref<Texture> picture) {

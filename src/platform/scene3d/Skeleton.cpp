@@ -48,8 +48,7 @@ std::vector<glm::mat4> Skeleton::bonesIn(const Pose& pose) const {
     std::vector<glm::mat4> joints;
     for (std::size_t i = 0; i < pose.size(); ++i) {
         const JointPlace& place = pose[i];
-        const glm::mat4 inParent =
-            glm::scale(glm::translate(glm::mat4(1), place.position) * glm::mat4_cast(place.turn), place.scale);
+        const glm::mat4 inParent = glm::scale(glm::translate(glm::mat4(1), place.position) * glm::mat4_cast(place.turn), place.scale);
         joints.push_back(parents[i] < 0 ? inParent : joints[static_cast<std::size_t>(parents[i])] * inParent);
     }
     std::vector<glm::mat4> moved;

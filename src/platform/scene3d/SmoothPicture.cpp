@@ -74,9 +74,7 @@ void SmoothPicture::makePage(const Size& size) {
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depths);
 }
 
-bool SmoothPicture::fits() const {
-    return surface.card()->serial == card && surface.width() == width && surface.height() == height;
-}
+bool SmoothPicture::fits() const { return surface.card()->serial == card && surface.width() == width && surface.height() == height; }
 
 SmoothPicture::Size SmoothPicture::arrange() {
     Size needed{page->width, page->height};

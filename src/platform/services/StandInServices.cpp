@@ -59,9 +59,8 @@ public:
         });
     }
     void state(std::string, std::function<void(const std::string&)> onAnswer) override {
-        answers.later([this, onAnswer = std::move(onAnswer)] {
-            onAnswer(outcomes.is("appleSignIn", "revoked") ? "revoked" : "authorised");
-        });
+        answers.later(
+            [this, onAnswer = std::move(onAnswer)] { onAnswer(outcomes.is("appleSignIn", "revoked") ? "revoked" : "authorised"); });
     }
 
 private:

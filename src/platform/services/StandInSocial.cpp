@@ -22,8 +22,7 @@ std::vector<std::string> textsOf(const Value& list) {
 
 StandInSocial::StandInSocial(const Outcomes& outcomes, Answers& answers, const Value& settings, std::filesystem::path rememberedIn)
     : outcomes(outcomes), answers(answers), memory(std::move(rememberedIn)),
-      account(settings["socialAccount"]["id"].textOr("100000000099")),
-      accountName(settings["socialAccount"]["name"].textOr("Robin")) {
+      account(settings["socialAccount"]["id"].textOr("100000000099")), accountName(settings["socialAccount"]["name"].textOr("Robin")) {
     const auto remembered = readFile(memory);
     if (settings["socialAccount"].has("loggedIn"))
         login = settings["socialAccount"]["loggedIn"].toFlag() ? Login::full : Login::none;
@@ -73,9 +72,7 @@ SocialService::Token StandInSocial::accessToken() const {
     return {account, "token-of-" + account, outcomes.is("social", "expired") ? 1.0 : kFarFuture};
 }
 
-std::string StandInSocial::authenticationToken() const {
-    return login == Login::limited ? "limited-token-of-" + account : std::string();
-}
+std::string StandInSocial::authenticationToken() const { return login == Login::limited ? "limited-token-of-" + account : std::string(); }
 
 void StandInSocial::graphRequest(std::string, Value, std::function<void(const Value&)> onResult,
                                  std::function<void(const std::string&)> onError) {

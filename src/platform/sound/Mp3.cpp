@@ -71,8 +71,7 @@ Mp3::Mp3(Bytes bytes) : file(std::move(bytes)) {
     framesPerPlace = step;
 }
 
-Mp3Reader::Mp3Reader(std::shared_ptr<const Mp3> source)
-    : mp3(std::move(source)), decoder(std::make_unique<Decoder>(mp3->file)) {
+Mp3Reader::Mp3Reader(std::shared_ptr<const Mp3> source) : mp3(std::move(source)), decoder(std::make_unique<Decoder>(mp3->file)) {
     std::vector<off_t> places(mp3->framePlaces.begin(), mp3->framePlaces.end());
     mpg123_set_index(decoder->handle, places.data(), mp3->framesPerPlace, places.size());
 }

@@ -16,19 +16,20 @@ template <class Owner, class Member> Owner ownerOf(Member Owner::*);
 }
 
 // The property behind a plain member: tweens.to(holder, 1, {{property<&Holder::amount>, 100}}).
-template <auto member> inline constexpr Property property{
-    [](const Counted& object) {
-        using Owner = decltype(property_detail::ownerOf(member));
-        return static_cast<double>(static_cast<const Owner&>(object).*member);
-    },
-    [](Counted& object, double value) {
-        using Owner = decltype(property_detail::ownerOf(member));
-        auto& slot = static_cast<Owner&>(object).*member;
-        slot = static_cast<std::remove_reference_t<decltype(slot)>>(value);
-    }};
+template <auto member>
+inline constexpr Property property{[](const Counted& object) {
+                                       using Owner = decltype(property_detail::ownerOf(member));
+                                       return static_cast<double>(static_cast<const Owner&>(object).*member);
+                                   },
+                                   [](Counted& object, double value) {
+                                       using Owner = decltype(property_detail::ownerOf(member));
+                                       auto& slot = static_cast<Owner&>(object).*member;
+                                       slot = static_cast<std::remove_reference_t<decltype(slot)>>(value);
+                                   }};
 
 // The property behind a getter and a setter.
-template <class Owner, auto getter, auto setter> inline constexpr Property accessors{
+template <class Owner, auto getter, auto setter>
+inline constexpr Property accessors{
     [](const Counted& object) { return static_cast<double>((static_cast<const Owner&>(object).*getter)()); },
     [](Counted& object, double value) { (static_cast<Owner&>(object).*setter)(value); }};
 

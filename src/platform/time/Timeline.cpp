@@ -49,8 +49,8 @@ void Timeline::add(const Ref<Tween>& tween, double delay) {
 // A timeline whose objects have all been taken from it has nothing left to tell.
 void Timeline::stepWasKilled(Tween& killed) {
     killed.letTargetsGo();
-    const bool anyLeft = std::ranges::any_of(
-        steps, [](const Step& step) { return step.tween->hasTarget && step.tween->stage != Stage::killed; });
+    const bool anyLeft =
+        std::ranges::any_of(steps, [](const Step& step) { return step.tween->hasTarget && step.tween->stage != Stage::killed; });
     if (!anyLeft)
         kill();
 }

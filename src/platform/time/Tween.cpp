@@ -19,11 +19,10 @@ constexpr double kSameTime = 1e-6; // seconds; the sum of many frames misses a m
 } // namespace
 
 Tween::Tween(const Weak<TweenList>& list, Counted* target, double length, std::vector<Goal> goals, TweenOptions options)
-    : backAndForth(options.backAndForth), inFrames(options.inFrames), hasOwner(options.owner), hasTarget(target),
-      repeat(options.repeat), position(-std::max(0.0, options.delay)), length(std::max(0.0, length)),
-      betweenPlays(std::max(0.0, options.pause)), ease(options.ease), onStep(std::move(options.onStep)), list(list),
-      possibleTarget(target), owner(options.owner), onStart(std::move(options.onStart)),
-      onComplete(std::move(options.onComplete)) {
+    : backAndForth(options.backAndForth), inFrames(options.inFrames), hasOwner(options.owner), hasTarget(target), repeat(options.repeat),
+      position(-std::max(0.0, options.delay)), length(std::max(0.0, length)), betweenPlays(std::max(0.0, options.pause)),
+      ease(options.ease), onStep(std::move(options.onStep)), list(list), possibleTarget(target), owner(options.owner),
+      onStart(std::move(options.onStart)), onComplete(std::move(options.onComplete)) {
     moves.reserve(goals.size() + 1);
     for (const Goal& goal : goals) {
         const auto parts = std::ranges::find(propertyParts(), goal.property, &PropertyParts::whole);
@@ -36,8 +35,8 @@ Tween::Tween(const Weak<TweenList>& list, Counted* target, double length, std::v
 
 Tween::~Tween() = default;
 
-Ref<Tween> Tween::curved(const Weak<TweenList>& list, Counted& target, double length, Property x, Property y,
-                         std::vector<Point> points, TweenOptions options, std::vector<Goal> others) {
+Ref<Tween> Tween::curved(const Weak<TweenList>& list, Counted& target, double length, Property x, Property y, std::vector<Point> points,
+                         TweenOptions options, std::vector<Goal> others) {
     if (!points.empty())
         others.insert(others.begin(), {{x, points.back().x}, {y, points.back().y}}); // the path's two come first
     const auto tween = Ref<Tween>::adopt(new Tween(list, &target, length, std::move(others), std::move(options)));
@@ -234,9 +233,7 @@ double Tween::allPlays() const {
     return round > 0 ? std::numeric_limits<double>::infinity() : 0;
 }
 
-double Tween::lastPosition() const {
-    return repeat < 0 ? startOf(playAt(position)) + playLength() : allPlays();
-}
+double Tween::lastPosition() const { return repeat < 0 ? startOf(playAt(position)) + playLength() : allPlays(); }
 
 double Tween::startOf(int play) const { return play == 0 ? 0 : play * (playLength() + betweenPlays); }
 

@@ -67,8 +67,8 @@ protected:
     Tween(const Weak<TweenList>& list, Counted* target, double length, std::vector<Goal> goals, TweenOptions options);
 
     // Two of its properties follow a curve from where the object stands through the points.
-    static Ref<Tween> curved(const Weak<TweenList>& list, Counted& target, double length, Property x, Property y,
-                             std::vector<Point> points, TweenOptions options, std::vector<Goal> others);
+    static Ref<Tween> curved(const Weak<TweenList>& list, Counted& target, double length, Property x, Property y, std::vector<Point> points,
+                             TweenOptions options, std::vector<Goal> others);
 
     // What a timeline does otherwise.
     virtual double playLength() const { return length; }

@@ -32,8 +32,8 @@ Ref<Tween> Tweens::toInFrames(Counted& target, int frames, std::vector<Goal> goa
     return to(target, frames, std::move(goals), std::move(options));
 }
 
-Ref<Tween> Tweens::along(Counted& target, double seconds, Property x, Property y, std::vector<Point> points,
-                         TweenOptions options, std::vector<Goal> others) {
+Ref<Tween> Tweens::along(Counted& target, double seconds, Property x, Property y, std::vector<Point> points, TweenOptions options,
+                         std::vector<Goal> others) {
     const bool paused = options.paused;
     return begin(Tween::curved(list, target, seconds, x, y, std::move(points), std::move(options), std::move(others)), paused);
 }
@@ -46,13 +46,10 @@ Ref<Timeline> Tweens::timeline(TweenOptions options) {
     return timeline;
 }
 
-Ref<Tween> Tweens::delayedCall(double seconds, std::function<void()> call) {
-    return delayedCall(seconds, nullptr, std::move(call));
-}
+Ref<Tween> Tweens::delayedCall(double seconds, std::function<void()> call) { return delayedCall(seconds, nullptr, std::move(call)); }
 
 Ref<Tween> Tweens::delayedCall(double seconds, const Counted* owner, std::function<void()> call) {
-    auto tween = Ref<Tween>::adopt(
-        new Tween(list, nullptr, 0, {}, {.delay = seconds, .owner = owner, .onComplete = std::move(call)}));
+    auto tween = Ref<Tween>::adopt(new Tween(list, nullptr, 0, {}, {.delay = seconds, .owner = owner, .onComplete = std::move(call)}));
     tween->play();
     return tween;
 }

@@ -21,26 +21,16 @@ public:
     Value read(int depth = 0) {
         const std::uint8_t marker = in.byte();
         switch (static_cast<Amf3Marker>(marker)) {
-        case Amf3Marker::undefined:
-            return {};
-        case Amf3Marker::null:
-            return nullptr;
-        case Amf3Marker::no:
-            return false;
-        case Amf3Marker::yes:
-            return true;
-        case Amf3Marker::whole:
-            return static_cast<int>(readShort() << 3) >> 3; // the highest of its 29 bits is the sign
-        case Amf3Marker::real:
-            return std::bit_cast<double>(in.number(8));
-        case Amf3Marker::text:
-            return readText();
-        case Amf3Marker::bytes:
-            return readShared(&Amf3Decoder::readBytes, depth);
-        case Amf3Marker::list:
-            return readShared(&Amf3Decoder::readList, depth + 1);
-        case Amf3Marker::object:
-            return readShared(&Amf3Decoder::readObject, depth + 1);
+        case Amf3Marker::undefined: return {};
+        case Amf3Marker::null: return nullptr;
+        case Amf3Marker::no: return false;
+        case Amf3Marker::yes: return true;
+        case Amf3Marker::whole: return static_cast<int>(readShort() << 3) >> 3; // the highest of its 29 bits is the sign
+        case Amf3Marker::real: return std::bit_cast<double>(in.number(8));
+        case Amf3Marker::text: return readText();
+        case Amf3Marker::bytes: return readShared(&Amf3Decoder::readBytes, depth);
+        case Amf3Marker::list: return readShared(&Amf3Decoder::readList, depth + 1);
+        case Amf3Marker::object: return readShared(&Amf3Decoder::readObject, depth + 1);
         }
         in.fail("unknown kind of value " + std::to_string(marker));
     }

@@ -21,24 +21,15 @@ public:
         using Type = Value::Type;
         switch (value.type()) {
         case Type::absent:
-        case Type::handle:
-            return mark(Amf3Marker::undefined);
-        case Type::null:
-            return mark(Amf3Marker::null);
-        case Type::flag:
-            return mark(value.toFlag() ? Amf3Marker::yes : Amf3Marker::no);
+        case Type::handle: return mark(Amf3Marker::undefined);
+        case Type::null: return mark(Amf3Marker::null);
+        case Type::flag: return mark(value.toFlag() ? Amf3Marker::yes : Amf3Marker::no);
         case Type::whole:
-        case Type::real:
-            return writeNumber(value);
-        case Type::text:
-            mark(Amf3Marker::text);
-            return writeText(value.textView());
-        case Type::bytes:
-            return writeBytes(value.toBytes());
-        case Type::list:
-            return writeList(value.items());
-        case Type::object:
-            return writeObject(value.entries());
+        case Type::real: return writeNumber(value);
+        case Type::text: mark(Amf3Marker::text); return writeText(value.textView());
+        case Type::bytes: return writeBytes(value.toBytes());
+        case Type::list: return writeList(value.items());
+        case Type::object: return writeObject(value.entries());
         }
     }
 

@@ -109,9 +109,7 @@ private:
 
 } // namespace
 
-std::string encodeJson(const Value& value, int indent) {
-    return toJson(value).dump(indent, ' ', false, Json::error_handler_t::replace);
-}
+std::string encodeJson(const Value& value, int indent) { return toJson(value).dump(indent, ' ', false, Json::error_handler_t::replace); }
 
 Value decodeJson(std::string_view text) {
     JsonReader reader;

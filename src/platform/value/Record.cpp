@@ -4,9 +4,7 @@
 
 namespace olvara {
 
-FieldTable::FieldTable(const FieldTable& base, std::initializer_list<Field> fields) : all(base.all) {
-    all.insert(all.end(), fields);
-}
+FieldTable::FieldTable(const FieldTable& base, std::initializer_list<Field> fields) : all(base.all) { all.insert(all.end(), fields); }
 
 const Field* FieldTable::find(std::string_view name) const {
     const auto found = std::ranges::find(all, name, &Field::name);

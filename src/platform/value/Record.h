@@ -85,7 +85,7 @@ template <class T> Value valueOf(const std::vector<T>& member) {
     return list;
 }
 
-template <class Owner, class Member> Field field(std::string_view name, Member Owner::*member) {
+template <class Owner, class Member> Field field(std::string_view name, Member Owner::* member) {
     return {name, [member](Record& record, const Value& value) { assign(static_cast<Owner&>(record).*member, value); },
             [member](const Record& record) { return valueOf(static_cast<const Owner&>(record).*member); }};
 }

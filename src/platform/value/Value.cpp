@@ -26,8 +26,8 @@ struct BytesData : Counted {
 
 constinit const Value kAbsent;
 
-constexpr const char* kTypeNames[] = {"nothing", "null", "a flag", "a whole number", "a real number",
-                                      "text",    "bytes", "a list", "an object",     "a handle"};
+constexpr const char* kTypeNames[] = {"nothing", "null",  "a flag", "a whole number", "a real number",
+                                      "text",    "bytes", "a list", "an object",      "a handle"};
 
 [[noreturn]] void refuse(const char* what, Value::Type type) {
     throw std::logic_error(std::string(what) + " can't be set on " + kTypeNames[static_cast<int>(type)]);
@@ -90,18 +90,12 @@ int Value::toWhole() const {
 
 double Value::toReal() const {
     switch (type()) {
-    case Type::null:
-        return 0;
-    case Type::flag:
-        return std::get<bool>(content) ? 1 : 0;
-    case Type::whole:
-        return std::get<int>(content);
-    case Type::real:
-        return std::get<double>(content);
-    case Type::text:
-        return spelledNumber(std::get<std::string>(content)).value_or(std::numeric_limits<double>::quiet_NaN());
-    default:
-        return std::numeric_limits<double>::quiet_NaN();
+    case Type::null: return 0;
+    case Type::flag: return std::get<bool>(content) ? 1 : 0;
+    case Type::whole: return std::get<int>(content);
+    case Type::real: return std::get<double>(content);
+    case Type::text: return spelledNumber(std::get<std::string>(content)).value_or(std::numeric_limits<double>::quiet_NaN());
+    default: return std::numeric_limits<double>::quiet_NaN();
     }
 }
 
@@ -294,23 +288,16 @@ bool operator==(const Value& a, const Value& b) {
 
     using Type = Value::Type;
     switch (a.type()) {
-    case Type::flag:
-        return a.toFlag() == b.toFlag();
-    case Type::text:
-        return std::get<std::string>(a.content) == std::get<std::string>(b.content);
-    case Type::bytes:
-        return a.toBytes() == b.toBytes();
-    case Type::list:
-        return &a.items() == &b.items() || a.items() == b.items();
+    case Type::flag: return a.toFlag() == b.toFlag();
+    case Type::text: return std::get<std::string>(a.content) == std::get<std::string>(b.content);
+    case Type::bytes: return a.toBytes() == b.toBytes();
+    case Type::list: return &a.items() == &b.items() || a.items() == b.items();
     case Type::object:
-        return &a.entries() == &b.entries() ||
-               (a.size() == b.size() && std::ranges::all_of(a.entries(), [&](const Value::Entry& entry) {
-                    return b.has(entry.first) && b[entry.first] == entry.second;
-                }));
-    case Type::handle:
-        return a.heldObject() == b.heldObject();
-    default:
-        return true; // absent and null have only one value
+        return &a.entries() == &b.entries() || (a.size() == b.size() && std::ranges::all_of(a.entries(), [&](const Value::Entry& entry) {
+                                                    return b.has(entry.first) && b[entry.first] == entry.second;
+                                                }));
+    case Type::handle: return a.heldObject() == b.heldObject();
+    default: return true; // absent and null have only one value
     }
 }
 

@@ -123,8 +123,8 @@ private:
         Ref<Counted> data;
     };
     // One alternative for each type, in the order of Type.
-    std::variant<std::monostate, Null, bool, int, double, std::string, Shared<Type::bytes>, Shared<Type::list>,
-                 Shared<Type::object>, Shared<Type::handle>>
+    std::variant<std::monostate, Null, bool, int, double, std::string, Shared<Type::bytes>, Shared<Type::list>, Shared<Type::object>,
+                 Shared<Type::handle>>
         content;
 };
 

@@ -67,9 +67,9 @@ void showButtons(Page& page) {
     page.note("tabs", 60, 440, 660);
     std::vector<Ref<Button>> tabs;
     for (int i = 0; i < 3; ++i) {
-        tabs.push_back(Button::createToggleButton(
-            Page::texture("panels/giftsTab"), Page::texture("panels/giftsTabActive"), {}, "Tab " + std::to_string(i + 1),
-            LayoutManager::askStyle("", Value::object({{"size", 24}, {"color", 0x5B3212}}))));
+        tabs.push_back(Button::createToggleButton(Page::texture("panels/giftsTab"), Page::texture("panels/giftsTabActive"), {},
+                                                  "Tab " + std::to_string(i + 1),
+                                                  LayoutManager::askStyle("", Value::object({{"size", 24}, {"color", 0x5B3212}}))));
         tabs.back()->name = "Sampler.tab" + std::to_string(i + 1);
         page.put(tabs.back(), 60 + i * 225, 480);
     }

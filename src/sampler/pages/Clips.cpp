@@ -18,9 +18,8 @@ void showClips(Page& page) {
         if (!page || !bundle)
             return;
         int place = 0;
-        for (const char* const name :
-             {"gem1Alt", "gem2Alt", "gem3Alt", "gem4Alt", "gem5Alt", "gem6Alt", "Turtle", "minion", "Squid", "Mole", "Volcano",
-              "Spinner", "egg2", "Virus", "Cannon", "Cage", "magicBall1", "Bottle"}) {
+        for (const char* const name : {"gem1Alt", "gem2Alt", "gem3Alt", "gem4Alt", "gem5Alt", "gem6Alt", "Turtle", "minion", "Squid",
+                                       "Mole", "Volcano", "Spinner", "egg2", "Virus", "Cannon", "Cage", "magicBall1", "Bottle"}) {
             const auto clip = make<Clip>(bundle, std::string("Board_") + name, "rootTimeline", Runtime::application().fonts());
             page.get()->put(clip, 580 + place % 6 * 124, 150 + place / 6 * 150);
             clip->play();

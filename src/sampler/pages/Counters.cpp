@@ -12,8 +12,7 @@ void showCounters(Page& page) {
         make<LinearProgress>(Page::texture("loadingBar"), Page::texture("loadingMeter"), Point{18, 13}, true),
         make<LinearProgress>(Page::texture("bars/xpProgress"), Page::texture("bars/xpProgressMeter"), Point{10, 13}, true,
                              LinearProgress::HORIZONTAL_SCALE, true),
-        make<LinearProgress>(Page::texture("bossHpBar"), Page::texture("bossHpMeter"), Point{11, 16}, true,
-                             LinearProgress::VERTICAL_SCALE),
+        make<LinearProgress>(Page::texture("bossHpBar"), Page::texture("bossHpMeter"), Point{11, 16}, true, LinearProgress::VERTICAL_SCALE),
     };
     page.put(bars[0], 60, 130);
     page.put(bars[1], 60, 230);

@@ -7,8 +7,7 @@ namespace olvara {
 void showFish(Page& page) {
     Application& application = Runtime::application();
     Scene3D& scene = application.scene3D();
-    scene.setViewport(
-        {0, 0, static_cast<double>(application.surface().width()), static_cast<double>(application.surface().height())});
+    scene.setViewport({0, 0, static_cast<double>(application.surface().width()), static_cast<double>(application.surface().height())});
 
     double x = 690;
     for (const char* const name : {"fish01", "fish02", "fish03", "fish100"}) {

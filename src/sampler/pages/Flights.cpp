@@ -10,9 +10,8 @@ void showFlights(Page& page) {
         for (int i = 0; i < 12; ++i) {
             const auto coin = page.picture("bars/coin", 300 + i * 20, 560);
             coin->setVisible(false);
-            AlignUtil::flyPath(
-                coin, purse,
-                {.scale = 0.6, .onComplete = [coin] { coin->removeFromParent(true); }, .duration = 1, .delay = i * 0.08});
+            AlignUtil::flyPath(coin, purse,
+                               {.scale = 0.6, .onComplete = [coin] { coin->removeFromParent(true); }, .duration = 1, .delay = i * 0.08});
         }
     });
 }

@@ -17,8 +17,8 @@ void showPageControls(Page& page) {
     page.note("tap a dot", 300, 320, 280);
     const auto dots = page.put(make<DotScroller>(kPictures, Page::texture("panels/emptyDot"), Page::texture("panels/fullDot")), 340, 380);
     page.note("slide the pearl", 700, 320, 400);
-    const auto bar = page.put(
-        make<LevelsScrollBar>(Page::texture("panels/levelsScrollerTrack"), Page::texture("panels/levelsScrollerThumb")), 700, 376);
+    const auto bar =
+        page.put(make<LevelsScrollBar>(Page::texture("panels/levelsScrollerTrack"), Page::texture("panels/levelsScrollerThumb")), 700, 376);
     bar->name = "Sampler.scrollBar";
 
     dots->listen("change", [dots = dots.get(), bar = bar.get(), show](Event&) {

@@ -9,8 +9,8 @@ namespace olvara {
 namespace {
 
 Ref<Button> laidOut(const char* texture, const char* key, const std::string& label, Button::Action action) {
-    const auto button = Button::createButton(Page::texture(texture), std::move(action), label,
-                                             LayoutManager::askStyle(std::string(key) + ".label"));
+    const auto button =
+        Button::createButton(Page::texture(texture), std::move(action), label, LayoutManager::askStyle(std::string(key) + ".label"));
     LayoutManager::apply(button, key);
     return button;
 }
@@ -40,13 +40,11 @@ protected:
 class SamplePanel : public Panel {
 protected:
     void createChildren() override {
-        const auto support =
-            make<SliceImage>(Page::texture("panels/panelBack"), LayoutManager::askRectangle("LevelsPanel.support.grid"));
+        const auto support = make<SliceImage>(Page::texture("panels/panelBack"), LayoutManager::askRectangle("LevelsPanel.support.grid"));
         LayoutManager::apply(support, "LevelsPanel.support");
         addChild(support);
         addChild(laidOut("panels/closeButton", "LevelsPanel.closeButton", "", [this] { close(); }));
-        const auto title =
-            DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("ExitGameAlert.titleStyle"), "Treasures");
+        const auto title = DisplayUtil::createTextFieldFromStyle(LayoutManager::askStyle("ExitGameAlert.titleStyle"), "Treasures");
         addChild(title);
         AlignUtil::centerTop(support, title, {0, 60});
         const auto chests = make<Group>(Group::HORIZONTAL_LAYOUT, 60, AlignUtil::ALIGN_BOTTOM);

@@ -7,8 +7,7 @@ namespace olvara {
 void showParticles(Page& page) {
     Folder& package = Runtime::application().package();
     int place = 0;
-    for (const std::string name :
-         {"Stars", "BoosterIdle", "Hint", "dust_blue", "Bomb", "SuccessText", "EndPanelPass", "StarMeter"}) {
+    for (const std::string name : {"Stars", "BoosterIdle", "Hint", "dust_blue", "Bomb", "SuccessText", "EndPanelPass", "StarMeter"}) {
         const auto file = package.read("assets/particles/" + name + ".json");
         if (!file)
             continue;

@@ -39,8 +39,8 @@ void showTexts(Page& page) {
     field(page, "This one is much too long for its little field and shrinks", 60, 480, 400, 40, {});
     field(page, "A longer text takes several lines where its field is high enough for them.", 60, 540, 400, 120, {});
 
-    const char* const looks[] = {"StartScreen.startGameButton.label", "ConnectingPanel.okButton.label",
-                                 "ExitGameAlert.exitButton.label", "ExitGameAlert.resumeButton.label", "OutOfMovesAlert.txtCost"};
+    const char* const looks[] = {"StartScreen.startGameButton.label", "ConnectingPanel.okButton.label", "ExitGameAlert.exitButton.label",
+                                 "ExitGameAlert.resumeButton.label", "OutOfMovesAlert.txtCost"};
     y = 110;
     for (const char* const look : looks) {
         TextStyle style = LayoutManager::askStyle(look);

@@ -25,8 +25,7 @@ LivesBar::LivesBar() {
     createNormalState();
     createInfiniteState();
     Context::popUpManager().assignToolTip([] { return textFor("tooltip_addLives"); }, this,
-                                          {.align = "alignLeft-alignBottom",
-                                           .offset = Context::isPhone() ? kPhoneTipOffset : kTipOffset});
+                                          {.align = "alignLeft-alignBottom", .offset = Context::isPhone() ? kPhoneTipOffset : kTipOffset});
     Context::dispatcher().listen(LifeEvent::LIVES_CHANGE, this, &LivesBar::refresh);
     Context::dispatcher().listen(LifeEvent::LIVES_TICK, this, &LivesBar::refreshTime);
     Context::dispatcher().listen(UserEvent::LOCALE_CHANGE, this, &LivesBar::relabel);

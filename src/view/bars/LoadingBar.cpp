@@ -25,26 +25,13 @@ constexpr double kTipDelay = 100, kTipTime = 3000; // milliseconds
 // Shown before the texts of the player's language are there.
 constexpr const char* kLoading = "Loading...";
 const std::vector<std::string> kTips{
-    "Match four for a line blaster!",
-    "Match five for a rainbow pearl!",
-    "A square of four blasts bubbles!",
-    "Swap two blasters. Splash!",
-    "Stuck? Try a booster!",
-    "Spare moves turn into coins.",
-    "New stars bring you coins.",
-    "Play again for more stars.",
-    "Match beside a stone. Crack!",
-    "Look at the goals first.",
-    "Hungry fish? Feed them!",
-    "Clean water, happy fish!",
-    "New fish and plants bring XP.",
-    "Three chests open a new Olvara.",
-    "Make your Olvara your own.",
-    "Tap a fish to say hello.",
-    "Have you had your daily spin?",
-    "Lives come back by themselves.",
-    "Send your friends a life!",
-    "Deep breath. We are diving in!",
+    "Match four for a line blaster!", "Match five for a rainbow pearl!", "A square of four blasts bubbles!",
+    "Swap two blasters. Splash!",     "Stuck? Try a booster!",           "Spare moves turn into coins.",
+    "New stars bring you coins.",     "Play again for more stars.",      "Match beside a stone. Crack!",
+    "Look at the goals first.",       "Hungry fish? Feed them!",         "Clean water, happy fish!",
+    "New fish and plants bring XP.",  "Three chests open a new Olvara.", "Make your Olvara your own.",
+    "Tap a fish to say hello.",       "Have you had your daily spin?",   "Lives come back by themselves.",
+    "Send your friends a life!",      "Deep breath. We are diving in!",
 };
 
 Ref<Texture> texture(const char* name) { return Context::assetsManager().getTexture(name); }
@@ -53,8 +40,8 @@ Ref<Texture> texture(const char* name) { return Context::assetsManager().getText
 
 LoadingBar::LoadingBar() {
     name = "StartScreen.bar";
-    loadingProgress = make<LinearProgress>(texture("loadingBar"), texture("loadingMeter"),
-                                           Context::isMobile() ? kMeterInFrame : kMeterInWebFrame, true);
+    loadingProgress =
+        make<LinearProgress>(texture("loadingBar"), texture("loadingMeter"), Context::isMobile() ? kMeterInFrame : kMeterInWebFrame, true);
     addChild(loadingProgress);
     frameSize = {loadingProgress->bar()->width(), loadingProgress->bar()->height()};
     createLabel();

@@ -99,8 +99,8 @@ void SettingsBar::createButtons(bool isInLevel) {
         createLocaleButton();
     }
     if (ENABLE_FULL_SCREEN) {
-        fullScreenButton = Button::createToggleButton(texture("panels/maximizeButton"), texture("panels/minimizeButton"),
-                                                      [this] { onFullScreen(); });
+        fullScreenButton =
+            Button::createToggleButton(texture("panels/maximizeButton"), texture("panels/minimizeButton"), [this] { onFullScreen(); });
         fullScreenButton->setSelected(Context::fullscreen());
         add(fullScreenButton, layout + "fullScreenButton");
         Context::popUpManager().assignToolTip([] { return textFor("tooltip_fullscreen"); }, fullScreenButton);
@@ -252,8 +252,8 @@ void SettingsBar::placeDimmer() {
 }
 
 void SettingsBar::endDimming() {
-    for (const Ref<DisplayObject>& part : {Ref<DisplayObject>(std::exchange(dimmer, nullptr)),
-                                           Ref<DisplayObject>(std::exchange(txtVersion, nullptr))})
+    for (const Ref<DisplayObject>& part :
+         {Ref<DisplayObject>(std::exchange(dimmer, nullptr)), Ref<DisplayObject>(std::exchange(txtVersion, nullptr))})
         if (part)
             part->removeFromParent(true);
 }

@@ -56,11 +56,17 @@ void fly(const Ref<DisplayObject>& prize, const Ref<DisplayObject>& bar, double 
     const Point from = prize->position(), to = goal();
     const Point beneathWay = (from + to) * 0.5 + Point{0, (to - from).length() * kSag}; // the bars lie at the screen's edge
     const double scale = std::min(kScaleInBar, bar->ownBounds().height / prize->ownBounds().height);
-    flyToGoal(prize, goal, {.scale = scale, .onComplete = [prize = prize.get(), onArrival = std::move(onArrival)] {
-                                prize->removeFromParent(true);
-                                Context::soundsManager().playSound("coinCollect");
-                                onArrival();
-                            }, .duration = kFlight, .delay = delay, .points = {beneathWay}});
+    flyToGoal(prize, goal,
+              {.scale = scale,
+               .onComplete =
+                   [prize = prize.get(), onArrival = std::move(onArrival)] {
+                       prize->removeFromParent(true);
+                       Context::soundsManager().playSound("coinCollect");
+                       onArrival();
+                   },
+               .duration = kFlight,
+               .delay = delay,
+               .points = {beneathWay}});
 }
 
 } // namespace

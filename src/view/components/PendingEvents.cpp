@@ -47,8 +47,8 @@ void PendingEvents::rest(double milliseconds) {
 void PendingEvents::next() {
     if (waiting.empty())
         return;
-    const bool isFree = mayBegin() && Context::popUpManager().panelsNo() == 0 &&
-                        Context::screensManager().currentScreenName() == screenName;
+    const bool isFree =
+        mayBegin() && Context::popUpManager().panelsNo() == 0 && Context::screensManager().currentScreenName() == screenName;
     const auto due = isFree ? std::ranges::find_if_not(waiting, comesTooEarly) : waiting.end();
     timer = Runtime::application().timers().after(due != waiting.end() ? pause : kTryAgain, this, [this] { next(); });
     if (due == waiting.end())

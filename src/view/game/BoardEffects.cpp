@@ -63,8 +63,8 @@ struct CueSound {
     std::string_view sound;
 };
 constexpr CueSound kCueSounds[] = {
-    {CueKind::reshuffle, "reshuffle"},      {CueKind::stumpsSlide, "stumpsTransform"}, {CueKind::torpedo, "torpedo"},
-    {CueKind::submarine, "dragon"},         {CueKind::bombLanded, "transform"},        {CueKind::finaleBegins, "grandFinale"},
+    {CueKind::reshuffle, "reshuffle"},     {CueKind::stumpsSlide, "stumpsTransform"}, {CueKind::torpedo, "torpedo"},
+    {CueKind::submarine, "dragon"},        {CueKind::bombLanded, "transform"},        {CueKind::finaleBegins, "grandFinale"},
     {CueKind::spinnerTurns, "switcharoo"},
 };
 
@@ -85,8 +85,7 @@ TextStyle scoreStyle(bool isBig) {
 std::uint32_t colourOf(const board::ScoredPoints& points) {
     if (points.what == board::Scored::killBoss)
         return LayoutManager::ask("Colors.txtScoreBossColor").toWhole();
-    if (points.what == board::Scored::removeJelly || points.what == board::Scored::createJelly ||
-        points.what == board::Scored::removeFish)
+    if (points.what == board::Scored::removeJelly || points.what == board::Scored::createJelly || points.what == board::Scored::removeFish)
         return LayoutManager::ask("Colors.txtScoreJellyColor").toWhole();
     if (points.colour == board::kWaterJugColour)
         return LayoutManager::ask("Colors.txtScoreWaterBucket").toWhole();
@@ -204,8 +203,7 @@ void BoardEffects::raiseScore(int points, Point at, const TextStyle& style, doub
     motion.to(*score, kScoreGrows, {{prop::scale, 1}}, {.ease = Ease::backOut});
     motion.to(*score, rises, {{prop::y, score->y() - kScoreWay}}, {.delay = kScoreGrows - kOverlap});
     motion.to(*score, kScoreGrows, {{prop::alpha, 0}},
-              {.delay = kScoreGrows + rises - 2 * kOverlap,
-               .onComplete = [score = score.get()] { score->removeFromParent(true); }});
+              {.delay = kScoreGrows + rises - 2 * kOverlap, .onComplete = [score = score.get()] { score->removeFromParent(true); }});
 }
 
 // What flies over the board
@@ -220,9 +218,9 @@ void BoardEffects::fly(const Ref<DisplayObject>& object, Point from, Point to, d
 
 void BoardEffects::show(const board::Thrown& thrown) {
     const auto look = std::ranges::find(kThrown, thrown.what, &ThrownLook::what);
-    const Ref<DisplayObject> item = look == std::end(kThrown)
-                                        ? BoardPictures::still("gems/" + std::string(thrown.what))
-                                        : BoardPictures::make(std::string(look->clip), std::string(look->sequence), std::string(look->still));
+    const Ref<DisplayObject> item =
+        look == std::end(kThrown) ? BoardPictures::still("gems/" + std::string(thrown.what))
+                                  : BoardPictures::make(std::string(look->clip), std::string(look->sequence), std::string(look->still));
     const double waits = look == std::end(kThrown) ? 0 : look->waits;
     const double length = GemView::seconds(thrown.length) - waits, delay = GemView::seconds(thrown.after) + waits;
     const bool isTossed = look != std::end(kThrown) && look->isTossed;
@@ -237,22 +235,15 @@ void BoardEffects::show(const board::Cue& cue) {
     if (const auto found = std::ranges::find(kCueSounds, cue.what, &CueSound::cue); found != std::end(kCueSounds))
         play(found->sound);
     switch (cue.what) {
-    case CueKind::cascade:
-        play("match" + std::to_string(std::clamp(cue.value, 1, 8)));
-        break;
+    case CueKind::cascade: play("match" + std::to_string(std::clamp(cue.value, 1, 8))); break;
     case CueKind::hammer:
         BoardPictures::playClip(*layer, "Helpers_Hammer", "hit", GemView::placeOf(cue.at) + kHammerAside, kHammerScale);
         motion.delayedCall(kHammerFalls, [] { play("hammer"); });
         break;
-    case CueKind::wand:
-        BoardPictures::playClip(*layer, "wandEffectAnim", "strike", GemView::placeOf(cue.at));
-        break;
+    case CueKind::wand: BoardPictures::playClip(*layer, "wandEffectAnim", "strike", GemView::placeOf(cue.at)); break;
     case CueKind::torpedo:
-    case CueKind::submarine:
-        flyOver(cue);
-        break;
-    default:
-        break;
+    case CueKind::submarine: flyOver(cue); break;
+    default: break;
     }
 }
 

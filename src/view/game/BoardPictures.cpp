@@ -16,11 +16,11 @@ namespace {
 
 // Bundles name the board's own clips alike; the others are special pieces and their blasts.
 Ref<Clip> clipNamed(const std::string& name) {
-    const char* bundle = name.starts_with("Board_")            ? BoardClips::BOARD
-                         : name.starts_with("Helpers_")        ? BoardClips::HELPERS
+    const char* bundle = name.starts_with("Board_")           ? BoardClips::BOARD
+                         : name.starts_with("Helpers_")       ? BoardClips::HELPERS
                          : name.starts_with(BoardClips::BABY) ? BoardClips::BABY
-                         : name == "wandEffectAnim"            ? BoardClips::WAND
-                                                               : BoardClips::BOMBS;
+                         : name == "wandEffectAnim"           ? BoardClips::WAND
+                                                              : BoardClips::BOMBS;
     const Ref<Clip> clip = name.empty() || !ClipUtils::getBundle(bundle) ? nullptr : ClipUtils::createClipAnimation(name, bundle);
     if (clip && !name.starts_with("Helpers_")) // boosters strike with their zero point
         clip->centrePivot();
@@ -121,8 +121,8 @@ void BoardPictures::idle(Tweens& motion, const Ref<DisplayObject>& picture, cons
     idleAfter(motion, clip.get(), sequence, first, leastPause, mostPause);
 }
 
-void BoardPictures::interrupt(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& rest,
-                              const std::string& sequence, double leastPause, double mostPause) {
+void BoardPictures::interrupt(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& rest, const std::string& sequence,
+                              double leastPause, double mostPause) {
     auto* const clip = dynamic_cast<Clip*>(picture.get());
     if (!clip)
         return;
@@ -147,8 +147,7 @@ void BoardPictures::playClip(Container& layer, const std::string& clip, const st
         animation->removeFromParent(true);
 }
 
-Ref<FrameClip> BoardPictures::playFrames(Container& layer, const std::string& prefix, double framesPerSecond, Point at,
-                                         double scale) {
+Ref<FrameClip> BoardPictures::playFrames(Container& layer, const std::string& prefix, double framesPerSecond, Point at, double scale) {
     const Ref<FrameClip> effect = addFrames(layer, prefix, framesPerSecond);
     if (!effect)
         return nullptr;

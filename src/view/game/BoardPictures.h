@@ -23,8 +23,7 @@ public:
     static void hold(const Ref<DisplayObject>& picture, const std::string& sequence); // its first picture
 
     // Stands still and plays the sequence now and then, after so many seconds.
-    static void idle(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& sequence, double leastPause,
-                     double mostPause);
+    static void idle(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& sequence, double leastPause, double mostPause);
 
     // Plays a sequence now and then between those that it repeats at rest.
     static void interrupt(Tweens& motion, const Ref<DisplayObject>& picture, const std::string& rest, const std::string& sequence,
@@ -32,8 +31,7 @@ public:
 
     // A clip, or frames, that play once on a layer and then go.
     static void playClip(Container& layer, const std::string& clip, const std::string& sequence, Point at, double scale = 1);
-    static Ref<FrameClip> playFrames(Container& layer, const std::string& prefix, double framesPerSecond, Point at = {},
-                                     double scale = 1);
+    static Ref<FrameClip> playFrames(Container& layer, const std::string& prefix, double framesPerSecond, Point at = {}, double scale = 1);
 
     // Frames that stay: over and over, or once and then the last one.
     static Ref<FrameClip> loopFrames(Container& layer, const std::string& prefix, double framesPerSecond);

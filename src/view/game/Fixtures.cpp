@@ -28,12 +28,12 @@ struct BeltLook {
     bool isTurned = false;
 };
 constexpr BeltLook kBeltLooks[] = {
-    {board::kLeft, board::kRight, "gems/beltHH"},       {board::kRight, board::kLeft, "gems/beltHH", true},
-    {board::kDown, board::kUp, "gems/beltVV"},          {board::kUp, board::kDown, "gems/beltVV", true},
-    {board::kRight, board::kDown, "gems/beltHV"},       {board::kDown, board::kRight, "gems/beltHV"},
-    {board::kDown, board::kLeft, "gems/beltVH"},        {board::kLeft, board::kDown, "gems/beltVH"},
-    {board::kUp, board::kLeft, "gems/beltHV", true},    {board::kLeft, board::kUp, "gems/beltHV", true},
-    {board::kUp, board::kRight, "gems/beltVH", true},   {board::kRight, board::kUp, "gems/beltVH", true},
+    {board::kLeft, board::kRight, "gems/beltHH"},     {board::kRight, board::kLeft, "gems/beltHH", true},
+    {board::kDown, board::kUp, "gems/beltVV"},        {board::kUp, board::kDown, "gems/beltVV", true},
+    {board::kRight, board::kDown, "gems/beltHV"},     {board::kDown, board::kRight, "gems/beltHV"},
+    {board::kDown, board::kLeft, "gems/beltVH"},      {board::kLeft, board::kDown, "gems/beltVH"},
+    {board::kUp, board::kLeft, "gems/beltHV", true},  {board::kLeft, board::kUp, "gems/beltHV", true},
+    {board::kUp, board::kRight, "gems/beltVH", true}, {board::kRight, board::kUp, "gems/beltVH", true},
 };
 
 std::pair<int, int> keyOf(Cell cell) { return {cell.row, cell.column}; }
@@ -67,8 +67,7 @@ Fixtures::Fixtures(Tweens& motion, const board::BoardPlan& plan) : motion(motion
     for (const board::SpinnerPlan& wheel : plan.spinners) {
         const Ref<DisplayObject> picture = BoardPictures::make("Board_Spinner", "", "gems/spinner");
         BoardPictures::hold(picture, turnOf(wheel.clockwise)); // its arrows show the way
-        machines[keyOf(wheel.cell)] = {
-            add(*below, picture, GemView::placeOf(board::Place(wheel.cell.column + 0.5, wheel.cell.row + 0.5)))};
+        machines[keyOf(wheel.cell)] = {add(*below, picture, GemView::placeOf(board::Place(wheel.cell.column + 0.5, wheel.cell.row + 0.5)))};
     }
     for (const board::TeleporterPlan& pair : plan.teleporters)
         machines[keyOf(pair.entry)] = {
@@ -111,9 +110,7 @@ void Fixtures::addBelt(const std::vector<Cell>& cells) {
 void Fixtures::show(const board::Cue& cue) {
     const std::pair<int, int> key{static_cast<int>(cue.at.row), static_cast<int>(cue.at.column)};
     switch (cue.what) {
-    case board::CueKind::beltRolls:
-        rollBelt({key.first, key.second});
-        break;
+    case board::CueKind::beltRolls: rollBelt({key.first, key.second}); break;
     case board::CueKind::spinnerTurns:
         for (const Ref<DisplayObject>& wheel : machines[key])
             BoardPictures::play(wheel, turnOf(cue.value != 0), [] {});
@@ -126,8 +123,7 @@ void Fixtures::show(const board::Cue& cue) {
         exits[key]->setAlpha(1); // it may blink already
         motion.to(*exits[key], kBlink, {{prop::alpha, 0}}, {.repeat = 1, .backAndForth = true});
         break;
-    default:
-        break;
+    default: break;
     }
 }
 
@@ -136,9 +132,8 @@ void Fixtures::rollBelt(Cell first) {
     for (const Ref<FrameClip>& segment : belts[keyOf(first)]) {
         const int frames = kRounds * segment->frameCount();
         for (int frame = 1; frame <= frames; ++frame)
-            motion.delayedCall(frame * GemView::seconds(board::kBelt) / frames, segment.get(), [segment = segment.get(), frame] {
-                segment->setFrame(frame % segment->frameCount());
-            });
+            motion.delayedCall(frame * GemView::seconds(board::kBelt) / frames, segment.get(),
+                               [segment = segment.get(), frame] { segment->setFrame(frame % segment->frameCount()); });
     }
 }
 

@@ -168,8 +168,7 @@ const PieceLook& lookOf(board::Kind kind) { return kPieces[static_cast<std::size
 const OverlayLook& lookOf(board::Overlay overlay) { return *std::ranges::find(kOverlays, overlay, &OverlayLook::overlay); }
 
 std::string_view sequenceOf(board::Kind kind, Moment moment) {
-    const auto found =
-        std::ranges::find_if(kMoments, [&](const PieceMoment& one) { return one.kind == kind && one.moment == moment; });
+    const auto found = std::ranges::find_if(kMoments, [&](const PieceMoment& one) { return one.kind == kind && one.moment == moment; });
     if (found != std::end(kMoments))
         return found->sequence;
     return moment == Moment::wears || moment == Moment::goes ? lookOf(kind).hit : std::string_view();

@@ -72,22 +72,15 @@ std::string basketKey(Kind kind) { return kind == Kind::cbasket ? "ColorBasket."
 
 void PieceParts::addTo(Container& body, const board::Look& look) {
     switch (look.kind) {
-    case Kind::raspberry:
-        put(body, BoardPictures::still("gems/raspberryHolder"), kRaspberryHolder);
-        [[fallthrough]];
-    case Kind::movesBomb:
-        addNumber(body, look);
-        break;
-    case Kind::voodoo:
-        addHearts(body, look.count);
-        break;
+    case Kind::raspberry: put(body, BoardPictures::still("gems/raspberryHolder"), kRaspberryHolder); [[fallthrough]];
+    case Kind::movesBomb: addNumber(body, look); break;
+    case Kind::voodoo: addHearts(body, look.count); break;
     case Kind::pig:
         if (look.stage == kDizzy)
             if (const auto stars = BoardPictures::loopFrames(body, "gems/molestars", kStarRate))
                 stars->setPosition(0, -kStarsAboveMiddle);
         break;
-    default:
-        break;
+    default: break;
     }
 }
 

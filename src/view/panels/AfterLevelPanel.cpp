@@ -11,8 +11,8 @@ void AfterLevelPanel::close(std::function<void()> onClose) {
     if (closing())
         return;
     Panel::close(std::move(onClose));
-    send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP},
-                                                          {"triggerValue", Context::account().nextLevel()}});
+    send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL,
+                        {{"trigger", TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP}, {"triggerValue", Context::account().nextLevel()}});
 }
 
 } // namespace olvara

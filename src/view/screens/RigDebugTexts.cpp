@@ -21,8 +21,8 @@ constexpr std::string_view kLetters = "RYGBWP"; // of colours 1 to 6
 
 // They lie over everything else, so they need a firm outline.
 Ref<TextField> textIn(Rectangle place, double size, const std::string& align) {
-    const Ref<TextField> field = DisplayUtil::createTextField("", size, kWhite, place.width, place.height,
-                                                              {make<GlowFilter>(0x000000, 1, 4, 6)}, align);
+    const Ref<TextField> field =
+        DisplayUtil::createTextField("", size, kWhite, place.width, place.height, {make<GlowFilter>(0x000000, 1, 4, 6)}, align);
     field->setPosition(place.x, place.y);
     return field;
 }
@@ -42,9 +42,7 @@ std::string rigPercentOf(const board::RigReport& report) {
 } // namespace
 
 RigDebugTexts::RigDebugTexts()
-    : rates(textIn(kRates, kSize, "center")),
-      progress(textIn(kProgress, kProgressSize, "left")),
-      mode(textIn(kMode, kSize, "left")) {
+    : rates(textIn(kRates, kSize, "center")), progress(textIn(kProgress, kProgressSize, "left")), mode(textIn(kMode, kSize, "left")) {
     setTouchable(false);
     rates->setText("rates:");
     progress->setText("0%");
@@ -81,8 +79,8 @@ void RigDebugTexts::showProgress() {
     const board::RigReport report = attempt->rigReport();
     std::string text = "MATCHES NEEDED: " + std::to_string(report.matchesLeft) + " (" + percent(report.matchesProgress) + ")" +
                        "\nMOVES LEFT: " + std::to_string(report.movesLeft) + " (" + percent(report.movesProgress) + ")" +
-                       "\nIS PLAYER AHEAD: " + yesOrNo(report.matchesProgress < report.movesProgress) +
-                       "\nRIG ACTIVE (" + rigPercentOf(report) + "%): " + yesOrNo(report.rigLevel > 0) + "\n";
+                       "\nIS PLAYER AHEAD: " + yesOrNo(report.matchesProgress < report.movesProgress) + "\nRIG ACTIVE (" +
+                       rigPercentOf(report) + "%): " + yesOrNo(report.rigLevel > 0) + "\n";
     if (report.movesLeft == 0)
         text += "WIN IN 4 MOVES : " + yesOrNo(report.movesProgressNearMiss >= report.matchesProgressNearMiss) + " [" +
                 std::to_string(report.matchesLeftNearMiss) + "]";

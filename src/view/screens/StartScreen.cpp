@@ -138,8 +138,8 @@ void StartScreen::createButtons() {
     addChild(buttonsContainer);
     const ViewParts parts(*buttonsContainer, "StartScreen");
     startGameButton = parts.button("startGameButton", "startGameButton", "button_missOut", unlessAnotherWasFirst([this] { onPlay(); }));
-    facebookButton = parts.button("facebookButton", "facebookButton", "button_connectWithFacebook",
-                                  unlessAnotherWasFirst([this] { onFacebook(); }));
+    facebookButton =
+        parts.button("facebookButton", "facebookButton", "button_connectWithFacebook", unlessAnotherWasFirst([this] { onFacebook(); }));
     currencySymbol = parts.image("coinSymbol", "facebookCoinsAward");
     currencySymbol->setTouchable(false);
     if (DisplayUtil::getPlatform() == DisplayUtil::IOS_SYSTEM && Runtime::application().services().appleSignIn().supported())

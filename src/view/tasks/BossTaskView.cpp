@@ -86,8 +86,8 @@ BossTaskView::BossTaskView(int hits, const std::vector<Ref<TaskVO>>& tasks, std:
 // Health and goals
 
 void BossTaskView::createHealth() {
-    healthBar = make<LinearProgress>(texture("bossHpMeterBackground"), texture("bossHpMeter"), Point{1, 1}, true,
-                                     LinearProgress::VERTICAL_SCALE);
+    healthBar =
+        make<LinearProgress>(texture("bossHpMeterBackground"), texture("bossHpMeter"), Point{1, 1}, true, LinearProgress::VERTICAL_SCALE);
     LayoutManager::apply(healthBar, "BossHpBar.bar");
     healthBar->setLimits(0, hits);
     healthBar->setValue(hits);

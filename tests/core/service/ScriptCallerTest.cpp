@@ -61,12 +61,9 @@ TEST_F(ScriptCallerTest, SendsAPictureAsABrowserDoes) {
     const std::string boundary = lastRequest().substr(place + type.size(), 32);
     EXPECT_EQ(boundary.find_first_not_of("abcdefghijklmnopqrstuvwxy"), std::string::npos);
     const std::string part = "--" + boundary + "\r\nContent-Disposition: form-data; name=";
-    EXPECT_EQ(lastBody(), part + "\"user_id\"\r\n\r\n42\r\n" +
-                              part + "\"Filename\"\r\n\r\nscreenshot.jpg\r\n" +
-                              part + "\"Filedata\"; filename=\"screenshot.jpg\"\r\n" +
-                              "Content-Type: application/octet-stream\r\n\r\nJPG\r\n" +
-                              part + "\"Upload\"\r\n\r\nSubmit Query\r\n" +
-                              "--" + boundary + "--");
+    EXPECT_EQ(lastBody(), part + "\"user_id\"\r\n\r\n42\r\n" + part + "\"Filename\"\r\n\r\nscreenshot.jpg\r\n" + part +
+                              "\"Filedata\"; filename=\"screenshot.jpg\"\r\n" + "Content-Type: application/octet-stream\r\n\r\nJPG\r\n" +
+                              part + "\"Upload\"\r\n\r\nSubmit Query\r\n" + "--" + boundary + "--");
 }
 
 TEST_F(ScriptCallerTest, AFormPutTogetherBitByBitIsTheSame) {

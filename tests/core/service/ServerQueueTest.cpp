@@ -30,8 +30,7 @@ protected:
     // As after a sudden end of the application: what counts is what the file holds.
     void startAnew() {
         storage = make<MobileStorageManager>("state");
-        queue = make<ServerQueue>([this] { return storage->userData(); }, [this] { storage->flushData(); },
-                                  [this] { return isOffline; });
+        queue = make<ServerQueue>([this] { return storage->userData(); }, [this] { storage->flushData(); }, [this] { return isOffline; });
     }
 
     void failNext(const char* kind, int times = 1) { server.set("fail", Value::object({{kBatch, Value::list({kind, times})}})); }
@@ -120,8 +119,9 @@ TEST_F(ServerQueueTest, LoadingAgainSendsNothingTwice) {
 TEST_F(ServerQueueTest, EachAccountKeepsItsOwnCalls) {
     const std::string guest = RemoteService::USERNAME;
     storage->setActiveUser("17");
-    storage->userData().set("callsQueue", Value::list({"damaged", Value::object({{"service", "UserService"}, {"method", "addXp"},
-                                                                                 {"params", Value::list({1})}})}));
+    storage->userData().set(
+        "callsQueue",
+        Value::list({"damaged", Value::object({{"service", "UserService"}, {"method", "addXp"}, {"params", Value::list({1})}})}));
     storage->setActiveUser(guest);
     isOffline = true;
     queue->enqueueCall("UserService", "removeCoins", {5});

@@ -97,8 +97,8 @@ TEST_F(ApplicationTest, FingersNeverHoverAndAMouseIsAlone) {
     });
     const auto touch = [&] {
         heard.clear();
-        for (const Pointer& pointer : {Pointer{0, TouchPhase::hover, {5, 5}}, Pointer{0, TouchPhase::began, {5, 5}},
-                                       Pointer{1, TouchPhase::began, {9, 9}}}) {
+        for (const Pointer& pointer :
+             {Pointer{0, TouchPhase::hover, {5, 5}}, Pointer{0, TouchPhase::began, {5, 5}}, Pointer{1, TouchPhase::began, {9, 9}}}) {
             application.point(pointer);
             turn();
         }

@@ -1,5 +1,5 @@
-#include "platform/application/Application.h"
 #include "platform/application/Window.h"
+#include "platform/application/Application.h"
 #include "tests/platform/TemporaryFolder.h"
 
 #include <SDL.h>

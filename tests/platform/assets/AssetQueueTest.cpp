@@ -45,7 +45,8 @@ protected:
 TEST_F(AssetQueueTest, TellsRisingRatiosAndOneOnceAllIsInTheStore) {
     addPicture("graphics/back1.png", 300);
     addPicture("graphics/page.png", 64);
-    addText("graphics/game.xml", R"(<TextureAtlas imagePath="game1.png"><SubTexture name="gems/red" x="0" y="0" width="8" height="8"/></TextureAtlas>)");
+    addText("graphics/game.xml",
+            R"(<TextureAtlas imagePath="game1.png"><SubTexture name="gems/red" x="0" y="0" width="8" height="8"/></TextureAtlas>)");
     package.write("graphics/packed.png", PackedPictures().file);
     addText("graphics/packed.xml", R"(<TextureAtlas imagePath="packed.png"/>)");
     queue.addTexture("./graphics/back1.png?rev=3");

@@ -1,5 +1,5 @@
-#include "platform/base/Log.h"
 #include "platform/clip/Clip.h"
+#include "platform/base/Log.h"
 #include "platform/clip/ClipLoader.h"
 #include "platform/value/DecodeError.h"
 #include "tests/platform/Zip.h"
@@ -34,8 +34,9 @@ Bytes fileOf(std::string description) {
     PackedPictures packer;
     const PackedPicture picture = packer.add(20, 10, 0xFF0000);
     if (const std::size_t at = description.find("PLACE"); at != std::string::npos)
-        description.replace(at, 5, "\"at\": " + std::to_string(picture.at) + ", \"reduced\": " + std::to_string(picture.reducedLength) +
-                                       ", \"length\": " + std::to_string(picture.length));
+        description.replace(at, 5,
+                            "\"at\": " + std::to_string(picture.at) + ", \"reduced\": " + std::to_string(picture.reducedLength) +
+                                ", \"length\": " + std::to_string(picture.length));
     return zipOf({{"bundle.json", description}, {"pictures", std::string(packer.file.begin(), packer.file.end())}});
 }
 
@@ -203,7 +204,8 @@ TEST(ClipBundle, RefusesDamagedFilesWithAMessage) {
         replaced("\"f\": 6", "\"f\": 1"),       // keys out of order
         replaced("\"hold\"", "\"wobble\""),     // unknown ease
         replaced("\"keys\": [{\"f\": 1}]", "\"keys\": []"),
-        replaced("\"frames\": 50, \"layers\": []", R"("frames": 50, "layers": [{"name": "x", "clip": "Bubble", "keys": [{"f": 1}]}])"), // itself
+        replaced("\"frames\": 50, \"layers\": []",
+                 R"("frames": 50, "layers": [{"name": "x", "clip": "Bubble", "keys": [{"f": 1}]}])"), // itself
     };
     Scene scene;
     for (const std::string& description : broken)

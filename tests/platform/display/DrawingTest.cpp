@@ -44,8 +44,7 @@ struct Drawing : testing::Test {
     }
 
     // A texture of vertical stripes, each of the given width.
-    Ref<Texture> stripes(std::vector<std::uint32_t> colours, int width, Rectangle region = {}, Rectangle frame = {},
-                         bool repeats = false) {
+    Ref<Texture> stripes(std::vector<std::uint32_t> colours, int width, Rectangle region = {}, Rectangle frame = {}, bool repeats = false) {
         const int all = width * static_cast<int>(colours.size());
         const auto picture = make<Picture>(all, 10);
         for (int y = 0; y < 10; ++y)
@@ -55,8 +54,8 @@ struct Drawing : testing::Test {
                 pixel[0] = static_cast<std::uint8_t>(rgb >> 16), pixel[1] = static_cast<std::uint8_t>(rgb >> 8);
                 pixel[2] = static_cast<std::uint8_t>(rgb), pixel[3] = 0xFF;
             }
-        return make<Texture>(make<TexturePage>(*scene.surface, picture, repeats), "",
-                             region.empty() ? Scene::whole(all, 10) : region, 1, frame);
+        return make<Texture>(make<TexturePage>(*scene.surface, picture, repeats), "", region.empty() ? Scene::whole(all, 10) : region, 1,
+                             frame);
     }
 };
 

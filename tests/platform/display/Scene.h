@@ -12,8 +12,7 @@ struct Scene {
     static constexpr double kFrame = 1.0 / 60;
 
     explicit Scene(Surface::Kind kind = Surface::Kind::none, int width = 768, int height = 1024)
-        : surface(make<Surface>(kind, width, height)),
-          layer(make<Layer>(*surface, clock, whole(width, height), width, height)),
+        : surface(make<Surface>(kind, width, height)), layer(make<Layer>(*surface, clock, whole(width, height), width, height)),
           stage(layer->stage()), fonts(*surface) {
         layer->start();
     }

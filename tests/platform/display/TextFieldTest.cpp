@@ -91,9 +91,7 @@ TEST_F(Texts, LettersShrinkToFitAndNeverGrow) {
 
 TEST_F(Texts, NoWordOfACentredTextIsLeftAlone) {
     const double room = widthOf("You are so close! Play on with") + 1;
-    const auto broken = [&](std::string_view text) {
-        return linesOf(TextLayout::balanced(lettersOf(text), *font, {}, 20, room));
-    };
+    const auto broken = [&](std::string_view text) { return linesOf(TextLayout::balanced(lettersOf(text), *font, {}, 20, room)); };
     EXPECT_EQ(broken("You are so close! Play on with moves?"), "You are so close!/Play on with moves?/");
     EXPECT_EQ(broken("You are so close!\nPlay"), "You are so close!/Play/");
     EXPECT_EQ(broken("Go online!\n\nYou need a connection for all of this."), "Go online!//You need a connection/for all of this./");
@@ -106,7 +104,9 @@ TEST_F(Texts, NoWordOfACentredTextIsLeftAlone) {
 
 TEST_F(Texts, LettersSurviveBytesThatAreNone) {
     EXPECT_EQ(textOf(lettersOf("Ελλάς ğüşiöç åäö 🐟")), "Ελλάς ğüşiöç åäö 🐟");
-    EXPECT_EQ(lettersOf("a\xFF" "b\xC3"), U"a\uFFFDb\uFFFD");
+    EXPECT_EQ(lettersOf("a\xFF"
+                        "b\xC3"),
+              U"a\uFFFDb\uFFFD");
     EXPECT_EQ(lettersOf("\xE2\x82"), U"\uFFFD\uFFFD");
     EXPECT_EQ(lettersOf("\xC0\x80"), U"\uFFFD\uFFFD"); // a hidden end of text
 }

@@ -1,5 +1,5 @@
-#include "platform/event/Errors.h"
 #include "platform/event/EventDispatcher.h"
+#include "platform/event/Errors.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
-#include "platform/base/Log.h"
 #include "platform/files/Safe.h"
+#include "platform/base/Log.h"
 #include "tests/platform/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -33,8 +33,7 @@ TEST_F(SafeTest, RestoresWhatItProtectedAlsoAfterARestart) {
     EXPECT_EQ(Safe(keyFile).restore("plain"), "plain");
     EXPECT_EQ(Safe(keyFile).restore({}), "");
     EXPECT_EQ(logLines, 0);
-    EXPECT_EQ(std::filesystem::status(keyFile).permissions(),
-              std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+    EXPECT_EQ(std::filesystem::status(keyFile).permissions(), std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 }
 
 TEST_F(SafeTest, ChangedBytesAndAnotherKeyGiveNothing) {

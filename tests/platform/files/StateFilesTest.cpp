@@ -1,5 +1,5 @@
-#include "platform/base/Log.h"
 #include "platform/files/StateFiles.h"
+#include "platform/base/Log.h"
 #include "tests/platform/TemporaryFolder.h"
 
 #include <gmock/gmock.h>

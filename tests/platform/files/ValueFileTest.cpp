@@ -1,6 +1,6 @@
+#include "platform/files/ValueFile.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
-#include "platform/files/ValueFile.h"
 #include "platform/value/Amf3.h"
 #include "tests/platform/TemporaryFolder.h"
 

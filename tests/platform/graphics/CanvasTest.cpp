@@ -83,8 +83,7 @@ TEST_F(CanvasTest, ClipsLieWithinEachOtherAndTheViewport) {
 
     const Ref<Picture> picture = surface->capture();
     const std::tuple<int, int, std::uint32_t> cases[] = {
-        {20, 10, 0x0000FF}, {29, 19, 0x0000FF}, {30, 19, 0},        {29, 20, 0},
-        {19, 15, 0},        {20, 9, 0},         {11, 11, 0xFF0000}, {9, 9, 0},
+        {20, 10, 0x0000FF}, {29, 19, 0x0000FF}, {30, 19, 0}, {29, 20, 0}, {19, 15, 0}, {20, 9, 0}, {11, 11, 0xFF0000}, {9, 9, 0},
     };
     for (const auto& [x, y, colour] : cases)
         EXPECT_EQ(at(*picture, x, y), colour) << x << ", " << y;
@@ -138,11 +137,9 @@ TEST_F(CanvasTest, ColourFiltersFollowTheirFormulas) {
         {"brighter", [](ColourFilter& filter) { filter.adjustBrightness(0.2); }, 0xFF9933},
         {"more contrast", [](ColourFilter& filter) { filter.adjustContrast(1); }, 0xFF4D00},
         {"grey", [](ColourFilter& filter) { filter.adjustSaturation(-1); }, 0x797979},
-        {"half a turn of the colour wheel and back", [](ColourFilter& filter) { filter.adjustHue(1), filter.adjustHue(-1); },
-         0xCC6600},
+        {"half a turn of the colour wheel and back", [](ColourFilter& filter) { filter.adjustHue(1), filter.adjustHue(-1); }, 0xCC6600},
         {"tinted green", [](ColourFilter& filter) { filter.tint(0x00FF00); }, 0x007900},
-        {"one after another", [](ColourFilter& filter) { filter.adjustSaturation(-1), filter.adjustBrightness(0.2); },
-         0xACACAC},
+        {"one after another", [](ColourFilter& filter) { filter.adjustSaturation(-1), filter.adjustBrightness(0.2); }, 0xACACAC},
         {"reset", [](ColourFilter& filter) { filter.adjustBrightness(0.2), filter.reset(); }, 0xCC6600},
     };
     for (const auto& [name, adjust, colour] : cases) {
@@ -236,9 +233,8 @@ TEST_F(CanvasTest, ALostSurfaceComesBackWithItsTextures) {
         surface->clear(0x000000);
         canvas.begin(whole);
         const std::uint32_t white = vertexColour(0xFFFFFF, 1);
-        std::ranges::copy(
-            std::array<Vertex, 4>{{{0, 0, 0, 0, white}, {8, 0, 1, 0, white}, {0, 8, 0, 1, white}, {8, 8, 1, 1, white}}},
-            canvas.addQuads(*page, 1));
+        std::ranges::copy(std::array<Vertex, 4>{{{0, 0, 0, 0, white}, {8, 0, 1, 0, white}, {0, 8, 0, 1, white}, {8, 8, 1, 1, white}}},
+                          canvas.addQuads(*page, 1));
         canvas.end();
         return at(*surface->capture(), 4, 4);
     };

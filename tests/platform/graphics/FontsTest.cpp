@@ -89,7 +89,8 @@ TEST(LettersOnACard, AnOutlineHasNoHoleWhereTheLetterHasOne) {
         canvas.begin({0, 0, 1, 1});
         Vertex* corner = canvas.addQuads(*part.page, 1);
         for (const Point place : {Point{0, 0}, Point{1, 0}, Point{0, 1}, Point{1, 1}})
-            *corner++ = {static_cast<float>(place.x), static_cast<float>(place.y), (part.u0 + part.u1) / 2, (part.v0 + part.v1) / 2, 0xFFFFFFFF};
+            *corner++ = {static_cast<float>(place.x), static_cast<float>(place.y), (part.u0 + part.u1) / 2, (part.v0 + part.v1) / 2,
+                         0xFFFFFFFF};
         canvas.end();
         return surface->capture()->pixels;
     };
@@ -122,8 +123,7 @@ TEST_F(FontsTest, UnknownNamesGiveTheFirstVectorFont) {
 }
 
 TEST_F(FontsTest, BitmapLettersComeFromTheirSheetInEverySize) {
-    const Ref<Texture> sheet =
-        make<Texture>(make<TexturePage>(surface, make<Picture>(200, 100)), "sheet", Rectangle{0, 0, 200, 100}, 2);
+    const Ref<Texture> sheet = make<Texture>(make<TexturePage>(surface, make<Picture>(200, 100)), "sheet", Rectangle{0, 0, 200, 100}, 2);
     fonts.addBitmap("Numbers", sheet, R"(<font>
         <info size="20"/><common lineHeight="24" base="18"/>
         <chars><char id="49" x="10" y="5" width="8" height="16" xoffset="1" yoffset="2" xadvance="10"/>
@@ -149,8 +149,7 @@ TEST_F(FontsTest, BitmapLettersComeFromTheirSheetInEverySize) {
 }
 
 TEST_F(FontsTest, BrokenFontsSayWhatIsWrongAndAreNotAdded) {
-    const Ref<Texture> sheet =
-        make<Texture>(make<TexturePage>(surface, make<Picture>(10, 10)), "sheet", Rectangle{0, 0, 10, 10});
+    const Ref<Texture> sheet = make<Texture>(make<TexturePage>(surface, make<Picture>(10, 10)), "sheet", Rectangle{0, 0, 10, 10});
     const std::pair<const char*, const char*> cases[] = {
         {"<font><chars>", "bitmap font"},
         {"<fonts/>", "no <font>"},

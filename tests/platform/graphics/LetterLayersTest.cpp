@@ -46,8 +46,7 @@ TEST(LetterLayers, ColoursChangeAndWavesNeedAPicture) {
     EXPECT_EQ(letterLayers(nullptr, 0xFF0000)->size(), 1u);
 
     Surface surface(Surface::Kind::none, 1, 1);
-    const DisplacementFilter waves(
-        make<Texture>(make<TexturePage>(surface, make<Picture>(1, 1)), "waves", Rectangle{0, 0, 1, 1}), 5);
+    const DisplacementFilter waves(make<Texture>(make<TexturePage>(surface, make<Picture>(1, 1)), "waves", Rectangle{0, 0, 1, 1}), 5);
     EXPECT_FALSE(letterLayers(&waves, 0xFF0000));
 }
 

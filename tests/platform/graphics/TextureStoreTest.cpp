@@ -17,8 +17,7 @@ using testing::HasSubstr;
 class TextureStoreTest : public testing::Test {
 protected:
     void addAtlas(std::string name, const std::string& parts, const std::string& attributes = "imagePath=\"game1.png\"") {
-        store.addAtlas(std::move(name), make<Picture>(256, 256),
-                       "<TextureAtlas " + attributes + ">" + parts + "</TextureAtlas>");
+        store.addAtlas(std::move(name), make<Picture>(256, 256), "<TextureAtlas " + attributes + ">" + parts + "</TextureAtlas>");
     }
 
     Surface surface{Surface::Kind::none, 100, 100};
@@ -58,8 +57,9 @@ TEST_F(TextureStoreTest, PackedPicturesHaveTheirOwnSizes) {
     const PackedPicture packed = packer.add(100, 40, 0xFF0000);
     const auto description = [&](std::size_t length) {
         return R"(<TextureAtlas imagePath="game1.png" scale="2"><SubTexture name="bar" width="100" height="40" frameX="-20" frameY="0"
-                  frameWidth="140" frameHeight="40" at=")" + std::to_string(packed.at) + "\" reduced=\"" +
-               std::to_string(packed.reducedLength) + "\" length=\"" + std::to_string(length) + "\"/></TextureAtlas>";
+                  frameWidth="140" frameHeight="40" at=")" +
+               std::to_string(packed.at) + "\" reduced=\"" + std::to_string(packed.reducedLength) + "\" length=\"" +
+               std::to_string(length) + "\"/></TextureAtlas>";
     };
     const auto file = make<PictureFile>(packer.file);
     store.addAtlas({}, file, description(packed.length));
@@ -136,10 +136,8 @@ TEST_F(TextureStoreTest, ABrokenAtlasSaysWhyAndAddsNothing) {
         {"<TextureAtlas><SubTexture", "game1"},
         {"<font/>", "no <TextureAtlas>"},
         {"<TextureAtlas scale='0'>" + good + "</TextureAtlas>", "scale"},
-        {"<TextureAtlas>" + good + R"(<SubTexture name="far" x="250" y="0" width="10" height="10"/></TextureAtlas>)",
-         "\"far\""},
-        {"<TextureAtlas>" + good + R"(<SubTexture name="flat" x="0" y="0" width="10" height="0"/></TextureAtlas>)",
-         "\"flat\""},
+        {"<TextureAtlas>" + good + R"(<SubTexture name="far" x="250" y="0" width="10" height="10"/></TextureAtlas>)", "\"far\""},
+        {"<TextureAtlas>" + good + R"(<SubTexture name="flat" x="0" y="0" width="10" height="0"/></TextureAtlas>)", "\"flat\""},
     };
     for (const auto& [description, message] : cases) {
         try {

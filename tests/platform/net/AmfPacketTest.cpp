@@ -6,9 +6,9 @@
 namespace olvara {
 namespace {
 
-const Bytes kRequest = fromHex(
-    "0003000100087573657244617461000000002e110a0b010d7573657249640615393030303030303030311170617373776f7264060570770f69734775"
-    "6573740301000100154c69766573536572766963652e6765744c6976657300022f31000000070a000000011101");
+const Bytes kRequest =
+    fromHex("0003000100087573657244617461000000002e110a0b010d7573657249640615393030303030303030311170617373776f7264060570770f69734775"
+            "6573740301000100154c69766573536572766963652e6765744c6976657300022f31000000070a000000011101");
 const Bytes kAnswer = fromHex("000300000001000b2f312f6f6e526573756c7400046e756c6c00000025110a0b010b6c697665730404136c696665536c6f"
                               "7473040413667265654c69766573040001");
 
@@ -29,9 +29,8 @@ TEST(AmfPacket, RequestsTravelByteForByte) {
 }
 
 TEST(AmfPacket, AnswersTravelByteForByte) {
-    const AmfPacket packet{
-        .headers = {},
-        .messages = {{"/1/onResult", "null", Value::object({{"lives", 4}, {"lifeSlots", 4}, {"freeLives", 0}})}}};
+    const AmfPacket packet{.headers = {},
+                           .messages = {{"/1/onResult", "null", Value::object({{"lives", 4}, {"lifeSlots", 4}, {"freeLives", 0}})}}};
     EXPECT_EQ(encodeAnswer(packet), kAnswer);
     EXPECT_EQ(decodeAmfPacket(kAnswer).messages.at(0).value, packet.messages[0].value);
 }
@@ -53,9 +52,9 @@ TEST(AmfPacket, RefusesBrokenPackets) {
         std::size_t place;
         std::uint8_t byte;
     } cases[] = {
-        {"another version", 1, 0},     {"wrong length of the header", 18, 0x2d},
-        {"no AMF3 value", 19, 0x06},   {"more arguments than there are", 102, 2},
-        {"a second header", 3, 2},     {"wrong length of the arguments", 97, 8},
+        {"another version", 1, 0},   {"wrong length of the header", 18, 0x2d},
+        {"no AMF3 value", 19, 0x06}, {"more arguments than there are", 102, 2},
+        {"a second header", 3, 2},   {"wrong length of the arguments", 97, 8},
     };
     for (const auto& [fault, place, byte] : cases) {
         Bytes packet = kRequest;

@@ -1,5 +1,5 @@
-#include "platform/net/AmfPacket.h"
 #include "platform/net/RemotingConnection.h"
+#include "platform/net/AmfPacket.h"
 #include "tests/platform/net/Delivery.h"
 #include "tests/platform/net/ScriptedServer.h"
 
@@ -24,13 +24,12 @@ std::string echo(const std::string& request) {
 class RemotingConnectionTest : public ::testing::Test {
 protected:
     void SetUp() override {
-        connection->listen("netStatus", [this](Event& event) {
-            told.push_back(dynamic_cast<DataEvent&>(event).data["code"].toText());
-        });
+        connection->listen("netStatus", [this](Event& event) { told.push_back(dynamic_cast<DataEvent&>(event).data["code"].toText()); });
     }
     void call(const char* target, std::vector<Value> arguments) {
-        connection->call(target, std::move(arguments), [this](const Value& result) { told.push_back("result " + result[0].toText()); },
-                         [this](const Value& fault) { told.push_back("fault " + fault[0].toText()); });
+        connection->call(
+            target, std::move(arguments), [this](const Value& result) { told.push_back("result " + result[0].toText()); },
+            [this](const Value& fault) { told.push_back("fault " + fault[0].toText()); });
     }
 
     std::unique_ptr<Http> http = makeHttp();

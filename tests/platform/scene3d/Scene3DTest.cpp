@@ -92,8 +92,8 @@ TEST_F(Scene3DTest, AFloorLiesBeneathEverythingWithItsPictureUpright) {
     scene->add(floor);
     addBall(0xFFFFFF, 0, 0, 0, 10);
     draw();
-    const std::tuple<double, double, std::uint32_t> seen[] = {
-        {90, -45, 0xFF0000}, {-90, -45, 0x00FF00}, {90, 45, 0x0000FF}, {-90, 45, 0xFFFF00}, {0, 0, 0xFFFFFF}, {110, 0, 0x000000}};
+    const std::tuple<double, double, std::uint32_t> seen[] = {{90, -45, 0xFF0000}, {-90, -45, 0x00FF00}, {90, 45, 0x0000FF},
+                                                              {-90, 45, 0xFFFF00}, {0, 0, 0xFFFFFF},     {110, 0, 0x000000}};
     for (const auto& [x, z, colour] : seen)
         EXPECT_EQ(at(x, z), colour) << x << " " << z;
     floor->setShape(inOneColour(*floor->shape(), 0x123456));

@@ -60,9 +60,8 @@ private:
         for (const T number : numbers)
             append(binary, number);
         views.push(Value::object({{"buffer", 0}, {"byteOffset", start}, {"byteLength", binary.size() - start}}));
-        accessors.push(Value::object({{"bufferView", views.size() - 1},
-                                      {"componentType", kind},
-                                      {"count", numbers.size() / static_cast<std::size_t>(perElement)}}));
+        accessors.push(Value::object(
+            {{"bufferView", views.size() - 1}, {"componentType", kind}, {"count", numbers.size() / static_cast<std::size_t>(perElement)}}));
     }
 
     Bytes binary;

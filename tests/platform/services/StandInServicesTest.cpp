@@ -1,6 +1,6 @@
+#include "platform/services/StandInServices.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
-#include "platform/services/StandInServices.h"
 #include "platform/value/Json.h"
 #include "tests/platform/TemporaryFolder.h"
 
@@ -14,9 +14,7 @@ namespace {
 TEST(PhoneServices, AnswersComeInALaterTurnAsChosen) {
     StandInServices phone(Value::object({{"billing", "cancelled"}}));
     std::string state;
-    phone.billing().listen("purchasesUpdated", [&](Event& event) {
-        state = dynamic_cast<DataEvent&>(event).data[0]["state"].toText();
-    });
+    phone.billing().listen("purchasesUpdated", [&](Event& event) { state = dynamic_cast<DataEvent&>(event).data[0]["state"].toText(); });
     phone.billing().buy("diamonds1");
     EXPECT_EQ(state, "");
     phone.deliver();
@@ -67,9 +65,12 @@ TEST(PhoneServices, TheNetworkTellsWhenItComesAndGoes) {
 
 TEST(PhoneServices, OnlyPagesMailsAndStoresAreOpened) {
     StandInServices phone(Value::object({{"opensAddresses", false}}));
-    const std::vector<std::pair<std::string, bool>> cases{
-        {"https://example.com/a?b=c", true}, {"mailto:help@example.com", true}, {"file:///etc/passwd", false},
-        {"javascript:alert(1)", false},      {"-version", false},               {"", false}};
+    const std::vector<std::pair<std::string, bool>> cases{{"https://example.com/a?b=c", true},
+                                                          {"mailto:help@example.com", true},
+                                                          {"file:///etc/passwd", false},
+                                                          {"javascript:alert(1)", false},
+                                                          {"-version", false},
+                                                          {"", false}};
     for (const auto& [address, opened] : cases)
         EXPECT_EQ(phone.system().open(address), opened) << address;
 }

@@ -36,7 +36,8 @@ TEST(Path, MeetsItsPointsAtEqualTimesWithoutAKink) {
         EXPECT_NEAR((path.at(part) - points[i]).length(), 0, 1e-9);
         if (i == 0 || i == 4)
             continue;
-        const Point before = (path.at(part) - path.at(part - step)) * (1 / step), after = (path.at(part + step) - path.at(part)) * (1 / step);
+        const Point before = (path.at(part) - path.at(part - step)) * (1 / step),
+                    after = (path.at(part + step) - path.at(part)) * (1 / step);
         EXPECT_NEAR((before - after).length(), 0, 0.1) << i;
     }
     EXPECT_EQ(Path({{3, 4}}).at(0.7), (Point{3, 4}));

@@ -20,9 +20,7 @@ protected:
 };
 
 TEST_F(TimelineTest, CallsComeAtTheirTimesAndInOrderAfterAHitch) {
-    const auto build = [this] {
-        tweens.timeline()->call(note("0")).call(note("1"), 0.1).call(note("3"), 0.2).call(note("6"), 0.3);
-    };
+    const auto build = [this] { tweens.timeline()->call(note("0")).call(note("1"), 0.1).call(note("3"), 0.2).call(note("6"), 0.3); };
     build();
     const std::string expected[] = {"0 1 ", "0 1 ", "0 1 3 ", "0 1 3 ", "0 1 3 ", "0 1 3 6 "};
     for (const auto& calls : expected) {

@@ -1,5 +1,5 @@
-#include "platform/event/Errors.h"
 #include "platform/time/Tweens.h"
+#include "platform/event/Errors.h"
 
 #include <gtest/gtest.h>
 

@@ -37,9 +37,15 @@ TEST(Amf3, WritesEachKindOfValueInItsBytes) {
         {"", "0601"},
         {"é", "0605c3a9"},
         {Bytes{1, 2}, "0c050102"},
-        {Value::list({1, Value(), "x", "x"}), "09090104010006037806" "00"},
+        {Value::list({1, Value(), "x", "x"}), "09090104010006037806"
+                                              "00"},
         {Value::list({shared, shared}), "09050109030104070902"},
-        {Value::object({{"a", 1}, {"b", Value::object({{"a", 2}})}}), "0a0b0103610401" "0362" "0a01" "000402" "01" "01"},
+        {Value::object({{"a", 1}, {"b", Value::object({{"a", 2}})}}), "0a0b0103610401"
+                                                                      "0362"
+                                                                      "0a01"
+                                                                      "000402"
+                                                                      "01"
+                                                                      "01"},
         {Value::object({{"a", 1}, {"", 2}}), "0a1b010104020361040101"},
     };
     for (const auto& [value, bytes] : cases) {
@@ -64,9 +70,16 @@ TEST(Amf3, KeepsHolesSharingAndOrder) {
 
 TEST(Amf3, ReadsWhatOthersWrite) {
     // A list with an item beyond its dense part.
-    EXPECT_EQ(decodeAmf3(fromHex("0903033304070104" "01")).value, Value::list({1, {}, {}, 7}));
+    EXPECT_EQ(decodeAmf3(fromHex("0903033304070104"
+                                 "01"))
+                  .value,
+              Value::list({1, {}, {}, 7}));
     // Two objects of the class "P" with the field "x".
-    EXPECT_EQ(decodeAmf3(fromHex("0905010a1303500378" "0401" "0a01" "0402")).value,
+    EXPECT_EQ(decodeAmf3(fromHex("0905010a1303500378"
+                                 "0401"
+                                 "0a01"
+                                 "0402"))
+                  .value,
               Value::list({Value::object({{"x", 1}}), Value::object({{"x", 2}})}));
 }
 
@@ -83,11 +96,16 @@ TEST(Amf3, RefusesBrokenData) {
         {"text that did not come before", "0602"},
         {"list that did not come before", "0902"},
         {"class that did not come before", "0a05"},
-        {"class with more fields than data", "0affffff" "ff01"},
+        {"class with more fields than data", "0affffff"
+                                             "ff01"},
         {"object with a form of its own", "0a0701"},
         {"list in itself", "0903010900"},
         {"named item of a list", "0901036104010001"},
-        {"item at an absurd place", "0901" "15" "34323934393637323934" "0401" "01"},
+        {"item at an absurd place", "0901"
+                                    "15"
+                                    "34323934393637323934"
+                                    "0401"
+                                    "01"},
     };
     for (const auto& [fault, bytes] : cases)
         EXPECT_THROW(decodeAmf3(fromHex(bytes)), DecodeError) << fault;

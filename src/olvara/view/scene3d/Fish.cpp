@@ -198,11 +198,8 @@ void Fish::onArrival() {
             break;
         }
         [[fallthrough]];
-    case FishGoal::curious:
-        mind.follow(FishGoal::waiting, mind.target());
-        break;
-    default:
-        wander();
+    case FishGoal::curious: mind.follow(FishGoal::waiting, mind.target()); break;
+    default: wander();
     }
 }
 
@@ -277,8 +274,7 @@ void Fish::show() {
     const double way = MathUtil::degreesToRadians(mind.heading());
     const double heading = MathUtil::radiansToDegrees(std::atan2(std::sin(way), std::cos(way) * kSteepness));
     const double lean = std::clamp(-mind.turnSpeed() * kLean, -kMostLean, kMostLean);
-    const glm::dvec3 angles = anglesOf(rotationOf({olvaraItemVO->angle, 0, 0}) * rotationOf({0, heading, 0}) *
-                                       rotationOf({0, 0, lean}));
+    const glm::dvec3 angles = anglesOf(rotationOf({olvaraItemVO->angle, 0, 0}) * rotationOf({0, heading, 0}) * rotationOf({0, 0, lean}));
     model->angleX = angles.x;
     model->angleY = angles.y;
     model->angleZ = angles.z;

@@ -92,8 +92,8 @@ HelpersBar::Entry HelpersBar::createButton(const HelperVO& helper) {
     if (isHandheld() || entry.button->isEnabled())
         addTouches(*entry.button, helper.name);
     else
-        Context::popUpManager().assignToolTip([level = helper.minLevel] { return textFor("tooltip_unlockHelper", {level}); },
-                                              entry.button, {.align = "alignLeft-alignMiddle", .offset = Point{0, 20}});
+        Context::popUpManager().assignToolTip([level = helper.minLevel] { return textFor("tooltip_unlockHelper", {level}); }, entry.button,
+                                              {.align = "alignLeft-alignMiddle", .offset = Point{0, 20}});
 
     // The places of the badges are told in the bar.
     const Ref<Container>& face = entry.button->container();
@@ -217,9 +217,8 @@ void HelpersBar::showToolTip(const std::string& helper) {
     const Rectangle button = entries.at(helper).button->boundsIn(this);
     toolTip->update(helper, isHandheld() ? Point{button.x, button.centre().y} : button.centre());
     AlignUtil::keepOnScreen(toolTip, {0, kBesideEdge});
-    toolTip->setVisible(std::ranges::none_of(kLessonsWithoutToolTip, [](std::string_view lesson) {
-        return Context::tutorialsModel().isTutorialDisplayed(lesson);
-    }));
+    toolTip->setVisible(std::ranges::none_of(
+        kLessonsWithoutToolTip, [](std::string_view lesson) { return Context::tutorialsModel().isTutorialDisplayed(lesson); }));
 }
 
 void HelpersBar::hideToolTip() {

@@ -26,10 +26,8 @@ struct ButtonName {
     std::string_view bubble, arrow, booster;
 };
 constexpr ButtonName kButtons[] = {
-    {"switchBubble", "switchArrow", "switch"},
-    {"submarineBubble", "submarineArrow", "submarine"},
-    {"dragonBubble", "dragonArrow", "dragon"},
-    {"hammerBubble", "hammerArrow", "smash"},
+    {"switchBubble", "switchArrow", "switch"}, {"submarineBubble", "submarineArrow", "submarine"},
+    {"dragonBubble", "dragonArrow", "dragon"}, {"hammerBubble", "hammerArrow", "smash"},
     {"wandBubble", "wandArrow", "wand"},
 };
 
@@ -234,8 +232,7 @@ Value TutorialPlaces::transformBoardBubble(const Value& shape) const {
     const Point unit = (isInPixels ? Point{1, 1} : Point{LevelBoard::kCellSize, LevelBoard::kCellSize}) * game.boardScale;
 
     Value onScreen = shape.deepCopy();
-    place(onScreen,
-          {area.x * unit.x + game.boardPos.x, area.y * unit.y + game.boardPos.y, area.width * unit.x, area.height * unit.y});
+    place(onScreen, {area.x * unit.x + game.boardPos.x, area.y * unit.y + game.boardPos.y, area.width * unit.x, area.height * unit.y});
     return onScreen;
 }
 

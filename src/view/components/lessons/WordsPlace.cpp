@@ -22,9 +22,7 @@ constexpr double kStep = 12;    // between the places that are tried
 constexpr double kWay = 30;     // what each unit of the way to the subject costs
 constexpr Point kAroundText{22, 22};
 
-Rectangle grown(const Rectangle& area, Point by) {
-    return {area.x - by.x, area.y - by.y, area.width + 2 * by.x, area.height + 2 * by.y};
-}
+Rectangle grown(const Rectangle& area, Point by) { return {area.x - by.x, area.y - by.y, area.width + 2 * by.x, area.height + 2 * by.y}; }
 
 } // namespace
 

@@ -160,8 +160,7 @@ void BoostersSelector::onToggle(const std::string& name) {
         send<OpenPanelEvent>(OpenPanelEvent::PURCHASE_PANEL, {{"initObj", Value::object({{"helper", name}})}});
     }
     const auto lesson = std::ranges::find(kLessons, name, &std::pair<std::string_view, const char*>::first);
-    send<TutorialEvent>(TutorialEvent::CLOSE_TUTORIAL,
-                        {{"tutorialId", lesson == std::end(kLessons) ? Value() : Value(lesson->second)}});
+    send<TutorialEvent>(TutorialEvent::CLOSE_TUTORIAL, {{"tutorialId", lesson == std::end(kLessons) ? Value() : Value(lesson->second)}});
 }
 
 void BoostersSelector::choose(const Slot& slot) {

@@ -27,9 +27,8 @@ struct Correction {
     double shift = 0;
 };
 constexpr Correction kCorrections[] = {
-    {"plant09", 1.4},      {"plant21", 1.6},      {"plant34", 0.8},      {"plant39", 1.3, -15},
-    {"plant40", 0.8},      {"plant42", 0.8},      {"plant43", 1.1, -15}, {"plant45", 1.1, -10},
-    {"plant46", 1.2, -10}, {"plant47", 1.3, -30}, {"plant49", 1.3, -15},
+    {"plant09", 1.4},      {"plant21", 1.6},      {"plant34", 0.8},      {"plant39", 1.3, -15}, {"plant40", 0.8},      {"plant42", 0.8},
+    {"plant43", 1.1, -15}, {"plant45", 1.1, -10}, {"plant46", 1.2, -10}, {"plant47", 1.3, -30}, {"plant49", 1.3, -15},
 };
 
 Correction correctionOf(std::string_view type) {

@@ -40,11 +40,8 @@ struct Landscape {
     const char* name;
 };
 constexpr Landscape kLandscapes[] = {
-    {GameModel::BOSS_MODE, {}, "Boss"},
-    {GameModel::JELLY_MODE, {}, "Jelly"},
-    {GameModel::FISH_MODE, {}, "Fish"},
-    {{}, TaskVO::COLLECT_DROP_ITEMS, "Drop"},
-    {{}, TaskVO::COLLECT_CHICKENS, "Drinks"},
+    {GameModel::BOSS_MODE, {}, "Boss"},       {GameModel::JELLY_MODE, {}, "Jelly"},     {GameModel::FISH_MODE, {}, "Fish"},
+    {{}, TaskVO::COLLECT_DROP_ITEMS, "Drop"}, {{}, TaskVO::COLLECT_CHICKENS, "Drinks"},
 };
 
 bool fits(int levelNo, const auto& row) {

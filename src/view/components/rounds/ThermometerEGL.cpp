@@ -56,8 +56,7 @@ void ThermometerEGL::loadClips(std::function<void()> whenDone) {
 
 bool ThermometerEGL::hasClips() { return ClipUtils::getBundle(kClips) && ClipUtils::getBundle(kMascot); }
 
-ThermometerEGL::ThermometerEGL()
-    : tube(ClipUtils::createClipAnimation("thermometer", kClips)), mascot(make<ClipProxy>(kMascot, kMascot)) {
+ThermometerEGL::ThermometerEGL() : tube(ClipUtils::createClipAnimation("thermometer", kClips)), mascot(make<ClipProxy>(kMascot, kMascot)) {
     if (tube) {
         tube->stop(false);
         addChild(tube);
@@ -149,10 +148,10 @@ void ThermometerEGL::openReward() {
     const Point middle = box ? box->localToGlobal(box->ownBounds().centre()) : localToGlobal({});
     if (box)
         box->setVisible(false);
-    send<OpenPanelEvent>(OpenPanelEvent::REWARD_PANEL_EGL,
-                         {{"initObj", Value::object({{"levelNo", round.levelNo},
-                                                     {"giftBoxNo", nextBox},
-                                                     {"gp", Value::object({{"x", middle.x}, {"y", middle.y}})}})}});
+    send<OpenPanelEvent>(
+        OpenPanelEvent::REWARD_PANEL_EGL,
+        {{"initObj",
+          Value::object({{"levelNo", round.levelNo}, {"giftBoxNo", nextBox}, {"gp", Value::object({{"x", middle.x}, {"y", middle.y}})}})}});
 }
 
 void ThermometerEGL::later(double seconds, void (ThermometerEGL::*step)()) {

@@ -23,9 +23,7 @@ AdvertItem::AdvertItem(const std::string& currency, std::function<void()> onAwar
     Context::dispatcher().listen(AdsEvent::UPDATE_ADS_READY, this, &AdvertItem::showState);
 }
 
-void AdvertItem::showState() {
-    adsButton->setEnabled(Context::adsModel().canShow(AdsModel::AD_COINS));
-}
+void AdvertItem::showState() { adsButton->setEnabled(Context::adsModel().canShow(AdsModel::AD_COINS)); }
 
 void AdvertItem::watch() {
     adsButton->setEnabled(false);

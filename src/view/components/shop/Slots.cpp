@@ -88,10 +88,11 @@ void Slots::stopAt(const Value& prize) {
     for (std::size_t i = 0; i < reels.size(); ++i) {
         const int symbol = prize["combination"][i].toWhole() + 1;
         const bool isLast = i + 1 == reels.size();
-        reels[i]->spin(symbol, !isLast ? std::function<void()>() : [this, prize] {
-            Context::soundsManager().stopSound("slotSpin");
-            events.onEnd(prize);
-        });
+        reels[i]->spin(
+            symbol, !isLast ? std::function<void()>() : [this, prize] {
+                Context::soundsManager().stopSound("slotSpin");
+                events.onEnd(prize);
+            });
     }
 }
 

@@ -105,7 +105,10 @@ void SlotsReel::celebrate(int symbol) {
     copy->setPosition(middle);
     copy->setTouchable(false);
     tweens().to(*copy, kFlourishTime, {{prop::x, middle.x + x}, {prop::scale, scale}},
-                {.delay = delay, .ease = Ease::quadInOut, .owner = this, .onStart = [this, copy = copy.get()] { addChild(copy); },
+                {.delay = delay,
+                 .ease = Ease::quadInOut,
+                 .owner = this,
+                 .onStart = [this, copy = copy.get()] { addChild(copy); },
                  .onComplete = [copy] { copy->removeFromParent(true); }});
 }
 

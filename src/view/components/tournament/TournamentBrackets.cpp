@@ -100,9 +100,7 @@ Ref<TournamentSeat> TournamentBrackets::seatAt(int seat) const {
     return found == seats.end() ? nullptr : *found;
 }
 
-bool TournamentBrackets::isPlayers(const TournamentSeat& seat) {
-    return seat.vo() && seat.vo() == Context::userModel().user().get();
-}
+bool TournamentBrackets::isPlayers(const TournamentSeat& seat) { return seat.vo() && seat.vo() == Context::userModel().user().get(); }
 
 void TournamentBrackets::waitForPlayers() {
     for (const Ref<TournamentSeat>& seat : seats)
@@ -140,9 +138,8 @@ void TournamentBrackets::moveUp(const Ref<TournamentSeat>& winner) {
         next->setAvatar(picture->vo());
         picture->removeFromParent(true);
     };
-    const Ref<Tween> move =
-        Runtime::application().tweens().to(*picture, kMoveTime, {{prop::x, next->x()}, {prop::y, next->y()}},
-                                           {.paused = !isPlayers(*winner), .onComplete = arrive});
+    const Ref<Tween> move = Runtime::application().tweens().to(*picture, kMoveTime, {{prop::x, next->x()}, {prop::y, next->y()}},
+                                                               {.paused = !isPlayers(*winner), .onComplete = arrive});
     moves.push_back(move);
     if (!isPlayers(*winner))
         next->showAndPlayIndicator([move] { move->play(); });

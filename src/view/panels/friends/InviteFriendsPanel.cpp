@@ -41,12 +41,10 @@ void InviteFriendsPanel::createChildren() {
 
 void InviteFriendsPanel::createTexts(const ViewParts& parts) const {
     const bool asks = initObj["askGift"].toFlag();
-    parts.text("txtTitle", textFor(asks             ? "panel_askGift_title"
-                                   : !gift().empty() ? "panel_sendGift_title"
-                                                    : "panel_inviteFriends_title"));
-    parts.text("txtSubtitle", asks             ? textFor("panel_askGift_subtitle")
+    parts.text("txtTitle", textFor(asks ? "panel_askGift_title" : !gift().empty() ? "panel_sendGift_title" : "panel_inviteFriends_title"));
+    parts.text("txtSubtitle", asks              ? textFor("panel_askGift_subtitle")
                               : !gift().empty() ? textFor("panel_sendGift_subtitle", {textFor("helper_" + gift())})
-                                               : textFor("panel_inviteFriends_subtitle"));
+                                                : textFor("panel_inviteFriends_subtitle"));
 }
 
 void InviteFriendsPanel::createSearch(const ViewParts& parts) {

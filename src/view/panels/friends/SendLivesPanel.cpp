@@ -25,7 +25,7 @@ constexpr int kFirstLevel = 3; // that the player must have won before it is off
 // At least one, so that the panel isn't empty.
 std::size_t mostRows() {
     const int most = Context::config()["SEND_LIVES_MAX_FRIENDS"].isNothing() ? CallsMap::MAX_FRIENDS
-                                                                              : Context::config()["SEND_LIVES_MAX_FRIENDS"].toWhole();
+                                                                             : Context::config()["SEND_LIVES_MAX_FRIENDS"].toWhole();
     return static_cast<std::size_t>(std::clamp(most, 1, CallsMap::MAX_FRIENDS));
 }
 

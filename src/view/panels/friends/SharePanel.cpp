@@ -8,9 +8,7 @@
 namespace olvara {
 
 void SharePanel::createChildren() {
-    const auto told = [this](const char* text, const char* argument) {
-        return textFor(initObj[text].textView(), {initObj[argument]});
-    };
+    const auto told = [this](const char* text, const char* argument) { return textFor(initObj[text].textView(), {initObj[argument]}); };
     const ViewParts parts(*this, "SharePanel");
     parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
     parts.decorations();

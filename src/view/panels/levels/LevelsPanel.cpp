@@ -71,8 +71,7 @@ Ref<Group> LevelsPanel::createPage(int number) const {
     levels->setHorizontalGap(LayoutManager::ask("LevelsPanel.itemsGroup.horizontalGap").toReal());
     levels->setVerticalGap(LayoutManager::ask("LevelsPanel.itemsGroup.verticalGap").toReal());
     levels->setRequestedColumns(static_cast<int>(window->width() / ((kTileWidth + levels->horizontalGap()) * levels->scaleX())));
-    for (const Ref<LevelVO>& level :
-         Context::levelsModel().getLevels(number * LEVELS_PER_PAGE, (number + 1) * LEVELS_PER_PAGE))
+    for (const Ref<LevelVO>& level : Context::levelsModel().getLevels(number * LEVELS_PER_PAGE, (number + 1) * LEVELS_PER_PAGE))
         levels->addChild(make<LevelItem>(level));
     return levels;
 }

@@ -34,8 +34,8 @@ void LevelEndPanelEgl::createChildren() {
 void LevelEndPanelEgl::showRound() {
     furnish();
     const EndGameLoopModel& loop = Context::endGameLoopModel();
-    txtLevel->setText(textFor(isWon() ? "panel_levelComplete_level_egl" : "panel_levelFailed_level_egl",
-                              {loop.currentLevel(), loop.totalLevels()}));
+    txtLevel->setText(
+        textFor(isWon() ? "panel_levelComplete_level_egl" : "panel_levelFailed_level_egl", {loop.currentLevel(), loop.totalLevels()}));
     spreadOut();
     RoundParts::replace(*this, rewardElements, highScores, picture, isWon() ? RoundParts::WON : RoundParts::FAILED);
     if (!isWon())
@@ -43,8 +43,7 @@ void LevelEndPanelEgl::showRound() {
 
     const bool isBoxReached = book();
     thermometer = RoundParts::addThermometer(*this);
-    thermometer->playLevelCompleteAnimation(
-        {.levelNo = loop.currentLevel(), .isLevelReward = isBoxReached, .isLevelSuccess = isWon()});
+    thermometer->playLevelCompleteAnimation({.levelNo = loop.currentLevel(), .isLevelReward = isBoxReached, .isLevelSuccess = isWon()});
     enableButtons(false);
     Runtime::application().tweens().delayedCall(
         isBoxReached ? loop.delayBeforeCloseButtonEnabledWithGiftBox() : loop.delayBeforeCloseButtonEnabled(), this, [this] { letGo(); });

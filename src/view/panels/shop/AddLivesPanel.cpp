@@ -119,16 +119,16 @@ void AddLivesPanel::refill(int price) {
     }
     Analytics::isBuyer = true;
     Context::analytics().addStatsEvent("helper", Value::object({{"level_id", player.currentLevel()},
-                                                               {"helper_id", "lives"},
-                                                               {"currencyType", "diamonds"},
-                                                               {"currencyCost", price},
-                                                               {"movesAdded", 0},
-                                                               {"attempt_number", 0},
-                                                               {"afterPurchase", Context::helpersModel().buyAfterCoinsPurchase},
-                                                               {"experiment_id", Analytics::EXPERIMENT_ID},
-                                                               {"round_hash", Analytics::ROUND_HASH},
-                                                               {"r", false},
-                                                               {"em", false}}));
+                                                                {"helper_id", "lives"},
+                                                                {"currencyType", "diamonds"},
+                                                                {"currencyCost", price},
+                                                                {"movesAdded", 0},
+                                                                {"attempt_number", 0},
+                                                                {"afterPurchase", Context::helpersModel().buyAfterCoinsPurchase},
+                                                                {"experiment_id", Analytics::EXPERIMENT_ID},
+                                                                {"round_hash", Analytics::ROUND_HASH},
+                                                                {"r", false},
+                                                                {"em", false}}));
     Context::livesModel().refillLives();
     close();
     startPendingLevel();

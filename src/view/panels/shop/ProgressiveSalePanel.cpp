@@ -29,8 +29,12 @@ struct BoosterPlace {
     Point shift;
 };
 constexpr BoosterPlace kPlaces[] = {
-    {HelpersModel::SWITCH, 1.05, {0, 5}},         {HelpersModel::MOVES_BONUS, 0.9, {10, 10}}, {HelpersModel::COLOR_BOMB, 1.2, {-4, -13}},
-    {HelpersModel::DRAGON, 0.75, {22, 12}},       {"submarine", 0.8, {11, 17}},               {HelpersModel::SMASH, 0.8, {6, 6}},
+    {HelpersModel::SWITCH, 1.05, {0, 5}},
+    {HelpersModel::MOVES_BONUS, 0.9, {10, 10}},
+    {HelpersModel::COLOR_BOMB, 1.2, {-4, -13}},
+    {HelpersModel::DRAGON, 0.75, {22, 12}},
+    {"submarine", 0.8, {11, 17}},
+    {HelpersModel::SMASH, 0.8, {6, 6}},
     {HelpersModel::STRIPES, 0.95, {6, 2}},
 };
 constexpr BoosterPlace kOtherPlace{"", 0.8, {0, 0}};

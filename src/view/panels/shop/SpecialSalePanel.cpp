@@ -11,7 +11,7 @@ namespace olvara {
 
 namespace {
 
-constexpr PaymentSteps kSteps{"exclusive_offer_panel_open",         "exclusive_offer_purchase_click", "exclusive_offer_payment_successful",
+constexpr PaymentSteps kSteps{"exclusive_offer_panel_open",     "exclusive_offer_purchase_click", "exclusive_offer_payment_successful",
                               "exclusive_offer_fb_panel_close", "exclusive_offer_panel_close",    true};
 
 } // namespace

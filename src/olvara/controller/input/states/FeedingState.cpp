@@ -37,9 +37,8 @@ ScenePoint placeToFeed(const FishController& fish) {
     std::vector<ScenePoint> places(kChoices);
     for (ScenePoint& place : places)
         place = {MathUtil::randomNumber(-across, across, chance), 0, MathUtil::randomNumber(-324, -108, chance)};
-    return *std::ranges::min_element(places, {}, [&](const ScenePoint& place) {
-        return std::abs(fish.wayToHungry(place + kFromCan) - kAppetite);
-    });
+    return *std::ranges::min_element(places, {},
+                                     [&](const ScenePoint& place) { return std::abs(fish.wayToHungry(place + kFromCan) - kAppetite); });
 }
 
 } // namespace

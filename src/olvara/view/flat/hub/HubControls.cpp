@@ -86,8 +86,8 @@ void HubControls::createButtons(const Taps& taps) {
     playButton = addButton("playButton", taps.play);
     olvarasButton = addButton("olvarasButton", taps.scenes);
     feeder = addControl("feeder", make<Feeder>());
-    sellButton = addControl("sellButton", Button::createToggleButton(texture("olvara/sellButton"), texture("olvara/sellButtonSelected"),
-                                                                     taps.sell));
+    sellButton =
+        addControl("sellButton", Button::createToggleButton(texture("olvara/sellButton"), texture("olvara/sellButtonSelected"), taps.sell));
     visitButton = addButton("visitButton", taps.visit);
     AlignUtil::pivotCenter(levelsButton);
     AlignUtil::pivotCenter(playButton);
@@ -122,8 +122,8 @@ void HubControls::createVisitingControls() {
 
 void HubControls::assignTooltips() const {
     const std::pair<Ref<DisplayObject>, const char*> texts[] = {
-        {olvarasButton, "tooltip_olvarasButton"}, {sellButton, "tooltip_sellButton"},     {feeder, "tooltip_feeder"},
-        {visitButton, "tooltip_visit"},           {storeButton, "tooltip_storeButton"},   {levelsButton, "tooltip_levelsButton"},
+        {olvarasButton, "tooltip_olvarasButton"}, {sellButton, "tooltip_sellButton"},   {feeder, "tooltip_feeder"},
+        {visitButton, "tooltip_visit"},           {storeButton, "tooltip_storeButton"}, {levelsButton, "tooltip_levelsButton"},
         {playButton, "tooltip_playButton"}};
     const Point offset = Context::isPhone() ? Point{60, 60} : Point{30, 30};
     for (const auto& [control, key] : texts)
@@ -141,9 +141,8 @@ void HubControls::layOut() {
     const auto placeAt = [](const Ref<DisplayObject>& view, Point shift) {
         view->setPosition(LayoutManager::askPoint(view->name) + shift + Point{view->pivotX(), view->pivotY()});
     };
-    for (const Ref<DisplayObject>& view :
-         {Ref<DisplayObject>(storeButton), Ref<DisplayObject>(olvarasButton), Ref<DisplayObject>(feeder),
-          Ref<DisplayObject>(sellButton), Ref<DisplayObject>(visitButton)})
+    for (const Ref<DisplayObject>& view : {Ref<DisplayObject>(storeButton), Ref<DisplayObject>(olvarasButton), Ref<DisplayObject>(feeder),
+                                           Ref<DisplayObject>(sellButton), Ref<DisplayObject>(visitButton)})
         placeAt(view, {Context::isIPhoneXXL() ? kBesideNotch : 0, lower});
 
     const Point atRight{stage.x - layout.x, lower - (isNarrow ? kPlayAboveRow : 0)};
@@ -169,8 +168,7 @@ void HubControls::showArrow() {
     const int won = Context::userModel().maxCompletedLevel();
     if (visitingMode || won < kFirstArrowLevel || won > kLastArrowLevel)
         return;
-    playArrow = DisplayUtil::showArrow(texture("panels/tutorialArrow"),
-                                       {playButton->x(), playButton->bounds().y - kArrowAbovePlay});
+    playArrow = DisplayUtil::showArrow(texture("panels/tutorialArrow"), {playButton->x(), playButton->bounds().y - kArrowAbovePlay});
     hub.addChildAt(playArrow, hub.indexOf(fishWords.get()));
 }
 

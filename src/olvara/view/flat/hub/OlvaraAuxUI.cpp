@@ -82,8 +82,8 @@ void OlvaraAuxUI::createColumn() {
 Ref<Button> OlvaraAuxUI::addEntry(const Way& way, std::function<bool()> isWanted) {
     if (!isKnownDialog(way.panel))
         return {};
-    const auto button = Button::createButton(Context::assetsManager().getTexture(way.picture),
-                                             [this, onTap = way.onTap] { (this->*onTap)(); });
+    const auto button =
+        Button::createButton(Context::assetsManager().getTexture(way.picture), [this, onTap = way.onTap] { (this->*onTap)(); });
     button->name = std::string("OlvaraScreen.") + way.picture;
     button->setVisible(false);
     column->addChild(button);

@@ -47,9 +47,8 @@ namespace {
 constexpr int kLastLevelOfFunnel = 50;
 
 // Milliseconds.
-constexpr double kBeforeCurtain = 500, kDirtDelay = 500, kCleanDelay = 100, kMenuDelay = 10, kBarDelay = 1000,
-                 kClipsDelay = 1000, kUntilOpen = 100, kPrizeFalls = 2500, kPurchaseComes = 4000,
-                 kUntilNextPanel = 500;
+constexpr double kBeforeCurtain = 500, kDirtDelay = 500, kCleanDelay = 100, kMenuDelay = 10, kBarDelay = 1000, kClipsDelay = 1000,
+                 kUntilOpen = 100, kPrizeFalls = 2500, kPurchaseComes = 4000, kUntilNextPanel = 500;
 
 Timers& timers() { return Runtime::application().timers(); }
 

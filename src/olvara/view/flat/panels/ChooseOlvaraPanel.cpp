@@ -62,9 +62,7 @@ void ChooseOlvaraItem::onTouch(TouchEvent& event) {
     if (!event.touchOn(*this, TouchPhase::began) || isShown || std::exchange(isChosen, true))
         return;
     Context::soundsManager().playSound("olvaraChange");
-    enterScene(number, [self = Ref(this)] {
-        Runtime::application().timers().after(kCloseDelay, [self] { self->onChosen(); });
-    });
+    enterScene(number, [self = Ref(this)] { Runtime::application().timers().after(kCloseDelay, [self] { self->onChosen(); }); });
 }
 
 // The row

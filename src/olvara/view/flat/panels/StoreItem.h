@@ -18,7 +18,7 @@ public:
     StoreItem(const Ref<StoreItemVO>& storeItem, Place place);
 
     const Ref<DisplayObject>& notification() const { return badge; } // of what is new since the last won level
-    void loadPhoto();   // in the list not before the player comes near
+    void loadPhoto(); // in the list not before the player comes near
     void releaseFish(); // the living one lies above everything, so it goes before its panel does
 
     void dispose() override;
@@ -37,7 +37,7 @@ private:
     const Ref<StoreItemVO> storeItem;
     const Place place;
     const bool isUnlocked; // by the player's level
-    const int available;   // how many more the scene can hold
+    const int available; // how many more the scene can hold
 
     double touchedAt = 0; // where it stood on the stage
     Ref<Image> refusal; // the sign that says why it can't be bought

@@ -30,7 +30,7 @@ private:
     struct Tab {
         std::string category;
         Ref<Button> button, activeButton; // the second one while its list is shown
-        Ref<DisplayObject> notification;  // something new waits there
+        Ref<DisplayObject> notification; // something new waits there
     };
 
     void createTabs();

@@ -92,8 +92,8 @@ void UnlockOlvaraPanel::close(std::function<void()> onClose) {
         return;
     payRewards();
     Panel::close(std::move(onClose));
-    send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL, {{"trigger", TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP},
-                                                          {"triggerValue", Context::userModel().nextLevel()}});
+    send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL,
+                        {{"trigger", TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP}, {"triggerValue", Context::userModel().nextLevel()}});
 }
 
 // Without a network its pictures can't come: the panel stays, so that the player can try again.

@@ -131,8 +131,7 @@ void VisitFriendPanel::createInvitations() {
     const auto invitations = parts.add("inviteItems", make<Group>(Group::HORIZONTAL_LAYOUT, kInvitationsGap));
     FriendsModel::Friends others = Context::friendsModel().invitedFriends();
     for (int i = 0; i < kInvitations && !others.empty(); ++i)
-        invitations->addChild(
-            make<VisitFriendInviteItem>(ArrayUtil::getRandomElement(others, true, Runtime::application().lookRandom())));
+        invitations->addChild(make<VisitFriendInviteItem>(ArrayUtil::getRandomElement(others, true, Runtime::application().lookRandom())));
     const Rectangle frame = LayoutManager::askRectangle(parts.key("itemsMask"));
     invitations->setX(frame.centre().x - invitations->width() / 2);
 

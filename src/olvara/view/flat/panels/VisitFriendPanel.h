@@ -2,8 +2,8 @@
 
 #include "core/ui/Button.h"
 #include "core/ui/Panel.h"
-#include "model/vos/FriendVO.h"
 #include "events/OpenPanelEvent.h"
+#include "model/vos/FriendVO.h"
 #include "platform/time/Tween.h"
 #include "view/panels/TurnedPanel.h"
 

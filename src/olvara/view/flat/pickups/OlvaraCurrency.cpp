@@ -183,8 +183,7 @@ void OlvaraCurrency::fly(const Ref<DisplayObject>& target) {
     const auto destination = [target, toPivot] {
         return Spaces::between(*target, {target->ownBounds().x, target->ownBounds().y}, aboveHub()) + toPivot;
     };
-    flyToGoal(this, destination,
-              {.scale = isStar ? 1 : kSizeAtBar, .onComplete = [this] { arrive(); }, .duration = kFlightTime});
+    flyToGoal(this, destination, {.scale = isStar ? 1 : kSizeAtBar, .onComplete = [this] { arrive(); }, .duration = kFlightTime});
     Context::soundsManager().playSound("collectPrize");
 }
 
@@ -208,8 +207,7 @@ void OlvaraCurrency::settle() {
 }
 
 void OlvaraCurrency::book() {
-    const auto award = make<GameEvent>(kindNamed(kind).arrival,
-                                       Value::object({{"value", value}, {"preventAwarding", preventAwarding}}));
+    const auto award = make<GameEvent>(kindNamed(kind).arrival, Value::object({{"value", value}, {"preventAwarding", preventAwarding}}));
     Context::dispatcher().dispatch(award);
     if (award->booked)
         return; // by the bar that shows it

@@ -23,8 +23,7 @@ public:
     static constexpr const char* XP = "xp";       // any other kind is the name of a booster
 
     // preventAwarding: the server has booked it already.
-    static void drop(Container& where, Point place, const std::string& kind, int amount, int mostPieces,
-                     bool preventAwarding = false);
+    static void drop(Container& where, Point place, const std::string& kind, int amount, int mostPieces, bool preventAwarding = false);
     static void dropOnHub(Point place, const std::string& kind, int amount, int mostPieces, bool preventAwarding = false);
     static std::vector<Ref<OlvaraCurrency>> lyingIn(const Container& where);
     OlvaraCurrency(double value, Point position, std::string kind, bool preventAwarding = false);

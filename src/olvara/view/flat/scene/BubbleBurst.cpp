@@ -19,9 +19,7 @@ constexpr double kFramesPerSecond = 30;
 constexpr double kRise = 280, kRiseTime = 0.9; // units of the backdrop, seconds
 constexpr double kSoundDelay = 30;             // milliseconds
 
-double around(double middle, double most) {
-    return MathUtil::randomOffset(middle, most, Runtime::application().lookRandom());
-}
+double around(double middle, double most) { return MathUtil::randomOffset(middle, most, Runtime::application().lookRandom()); }
 
 } // namespace
 
@@ -61,10 +59,10 @@ void BubbleBurst::rise(const Ref<FrameClip>& bubble, int number) {
     Tweens& tweens = Runtime::application().tweens();
     tweens.killOf(*bubble);
     const double height = around(kRise, 100);
-    tweens.along(*bubble, kRiseTime, prop::x, prop::y,
-                 {{around(start.x, 30), start.y - height / 3}, {around(start.x, 30), start.y - height * 2 / 3},
-                  {start.x, start.y - height}},
-                 {.ease = Ease::linear});
+    tweens.along(
+        *bubble, kRiseTime, prop::x, prop::y,
+        {{around(start.x, 30), start.y - height / 3}, {around(start.x, 30), start.y - height * 2 / 3}, {start.x, start.y - height}},
+        {.ease = Ease::linear});
 }
 
 } // namespace olvara

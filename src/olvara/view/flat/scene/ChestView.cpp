@@ -135,8 +135,8 @@ void ChestView::playOpening() {
     if (disposed())
         return;
     removeChildren(0, -1, true);
-    const auto opening = make<Clip>(ClipUtils::getBundle(kClips), kClips, "Chest" + std::to_string(goal->chestId),
-                                            Runtime::application().fonts());
+    const auto opening =
+        make<Clip>(ClipUtils::getBundle(kClips), kClips, "Chest" + std::to_string(goal->chestId), Runtime::application().fonts());
     opening->setLoop(false);
     opening->play();
     addChild(opening);

@@ -143,9 +143,8 @@ void Decoration::comeFromBeneathButtons() {
     fishBars->setTouchable(false);
     const Point aside{touchArea->width() / 4, touchArea->height() / 4};
     const auto isBeneath = [&] {
-        return std::ranges::any_of(std::initializer_list<Point>{{}, aside, {-aside.x, aside.y}}, [&](Point part) {
-            return Spaces::isCovered(Spaces::toPixels(*this, touchArea->position() + part));
-        });
+        return std::ranges::any_of(std::initializer_list<Point>{{}, aside, {-aside.x, aside.y}},
+                                   [&](Point part) { return Spaces::isCovered(Spaces::toPixels(*this, touchArea->position() + part)); });
     };
     for (Point way = kMiddle - position(); isBeneath() && way.length() > kStep; way = kMiddle - position())
         setPosition(position() + way * (kStep / way.length()));
@@ -190,8 +189,7 @@ void Decoration::grow() {
     Tweens& tweens = application().tweens();
     const Point full{scaleX(), scaleY()};
     setScale(0);
-    tweens.to(*this, 1, {{prop::scaleX, full.x}, {prop::scaleY, full.y}},
-              {.ease = Ease::linear, .onComplete = [this] { dropXp(); }});
+    tweens.to(*this, 1, {{prop::scaleX, full.x}, {prop::scaleY, full.y}}, {.ease = Ease::linear, .onComplete = [this] { dropXp(); }});
     const struct {
         double delay, seconds, degrees;
     } wobble[] = {{0.2, 0.15, -5}, {0.35, 0.25, 10}, {0.7, 0.15, 0}};

@@ -55,9 +55,8 @@ void FishLine::show(const std::string& line) {
     text->setText(line);
     isPlaced = false;
     Context::soundsManager().playSound("olvaraSkit");
-    fading = application.timers().after(kTime, this, [this] {
-        Runtime::application().tweens().to(*this, kFade, {{prop::alpha, 0}}, {.onComplete = [this] { clear(); }});
-    });
+    fading = application.timers().after(
+        kTime, this, [this] { Runtime::application().tweens().to(*this, kFade, {{prop::alpha, 0}}, {.onComplete = [this] { clear(); }}); });
 }
 
 void FishLine::clear() { setVisible(false); }
