@@ -4,6 +4,7 @@
 #include "server/Items.h"
 
 #include <algorithm>
+#include <random>
 #include <set>
 
 namespace olvara::server {
@@ -85,6 +86,9 @@ Ref<Player> samplePlayer(Office& office, const Value& person) {
     const Ref<Player> player = newPlayer(office, person["userId"].toText());
     player->levels.clear();
     winLevels(*player, person["levels"].toWhole(), 2);
+    std::minstd_rand chance(static_cast<unsigned>(person["userId"].toWhole()));
+    for (auto& [level, result] : player->levels)
+        result.score += static_cast<int>(chance() % kScorePerStar) / 10 * 10;
     player->activeOlvara = std::clamp(person["scene"].toWhole(), 1, 13);
     for (int scene = 1; scene <= player->activeOlvara; ++scene) {
         player->scenes[kBeforeFirstScene + scene] = office.now();

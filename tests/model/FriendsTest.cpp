@@ -90,6 +90,8 @@ TEST_F(Friends, GetALifeOnceInAWhile) {
     EXPECT_THAT(ids, ElementsAre("3"));
     EXPECT_FALSE(friends.canSendLife(friends.getFriendById("1")));
     EXPECT_TRUE(friends.areFriendsForLives());
+    world.run(1);
+    EXPECT_FALSE(friends.canSendLife(friends.getFriendById("3"))) << "the network has sent it";
 
     world.story.clear();
     world.run(3590);

@@ -83,6 +83,18 @@ TEST_F(FriendsPanelsTest, LivesGoToTheChosenOnesWhoCanHaveOne) {
     EXPECT_THAT(calls.front(), testing::AllOf(testing::HasSubstr("f0"), testing::HasSubstr("f2"), testing::Not(testing::HasSubstr("f1"))));
 }
 
+TEST_F(FriendsPanelsTest, AFriendIsTickedWhenALifeIsReallyOnItsWay) {
+    Context::friendsModel().loadGameFriends(
+        decodeJson(R"([{"userId": "f0", "username": "Friend", "levelNums": [5], "highScores": [2000]}])"));
+    Context::registerConfig(Value::object({{"SEND_LIFE_COOLDOWN", 24}}));
+    open("levelStartPanel", 5);
+    tap("HighScoresItem.sendLifeButton");
+    EXPECT_TRUE(isSeen("HighScoresItem.sendLifeButton")) << "the network's own window can still be cancelled";
+    Context::friendsModel().sendLifeCooldown({"f0"});
+    EXPECT_FALSE(isSeen("HighScoresItem.sendLifeButton"));
+    EXPECT_TRUE(isSeen("HighScoresItem.maxLivesButton"));
+}
+
 TEST_F(FriendsPanelsTest, ThePromptAfterALevelComesNowAndThen) {
     setGameFriends(1);
     const auto isDue = [](int games, const char* rule) {
