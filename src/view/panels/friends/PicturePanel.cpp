@@ -30,6 +30,7 @@ void PicturePanel::createChildren() {
     const auto frame = parts.slicedImage("holder", "panels/takePictureSupport", "PicturePanel.holder.grid");
     if (photo)
         createPhoto(parts, frame);
+    addChild(frame); // its shells hold the photo's corners
     parts.decorations();
     parts.closeButton([this] { close(); });
     parts.text("txtTitle", textFor("panel_picture_title"));
