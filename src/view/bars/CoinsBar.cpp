@@ -23,8 +23,9 @@ CoinsBar::CoinsBar() : BalanceBar(PlayerRecord::COINS_CURRENCY) {
 }
 
 void CoinsBar::onTap() const {
-    constexpr int kNoShopYet = 1; // in the first level the player learns other things
-    if (isEnabled() && Context::userModel().currentLevel() != kNoShopYet)
+    const UserModel& player = Context::userModel();
+    const bool isInFirstLesson = player.currentLevel() == 1 && player.maxCompletedLevel() == 0; // there are other things to learn
+    if (isEnabled() && !isInFirstLesson)
         openShop();
 }
 
