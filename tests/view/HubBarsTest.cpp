@@ -40,17 +40,6 @@ TEST_F(HubBarsTest, AnAwardIsBookedOnceHoweverManyBarsAreShown) {
     EXPECT_EQ(player().coins(), before + 14) << "but what the player has earned isn't lost";
 }
 
-TEST_F(HubBarsTest, DiamondsAreForSaleOnceTheFirstLevelIsWon) {
-    player().setCurrentLevel(1);
-    player().user()->levelStars = {};
-    show<CoinsBar>();
-    tap("CoinsBar.addCoinsButton");
-    EXPECT_EQ(dialogs(), 0);
-    setStars(1, 1);
-    tap("CoinsBar.addCoinsButton");
-    EXPECT_TRUE(isOpen("addCurrencyPanel"));
-}
-
 TEST_F(HubBarsTest, LivesTellTheTimeToTheNextOne) {
     const auto bar = show<LivesBar>();
     EXPECT_EQ(textAt("LivesBar.txtTimeLeft"), "--:--");
