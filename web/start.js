@@ -11,6 +11,9 @@ addEventListener("keydown", (event) => {
     event.preventDefault = () => {};
 }, true);
 
+// The game hears of a new size from the window, which keeps its own when it fills the screen already.
+new ResizeObserver(() => dispatchEvent(new Event("resize"))).observe(frame);
+
 // A window on another screen has finer pixels without being larger.
 function watchPixels() {
   matchMedia(`(resolution: ${devicePixelRatio}dppx)`).addEventListener("change", () => {

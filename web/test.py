@@ -127,11 +127,15 @@ class WebEdition(unittest.TestCase):
         browser.open()
         browser.go_home()
         width = browser.run("return frame.clientWidth")
+        browser.driver.execute_cdp_cmd("Emulation.setDeviceMetricsOverride",  # the window is as large as the screen already
+                                       {"width": 800, "height": 757, "deviceScaleFactor": 1, "mobile": False})
         browser.tap("SettingsBar.settingsButton")
         browser.tap("SettingsBar.fullScreenButton")
         browser.until("the full screen", lambda: browser.run("return document.fullscreenElement ? frame.clientWidth : 0") > width)
+        browser.until("its size in the game", lambda: browser.run("return canvas.width === frame.clientWidth"))
         browser.until("the hub there", lambda: browser.resting("OlvaraScreen.storeButton"))
         browser.shot("full")
+        browser.driver.execute_cdp_cmd("Emulation.clearDeviceMetricsOverride", {})
         browser.run("document.exitFullscreen()")
 
         first = browser.driver.current_window_handle
