@@ -128,7 +128,7 @@ class WebEdition(unittest.TestCase):
         browser.go_home()
         width = browser.run("return frame.clientWidth")
         browser.driver.execute_cdp_cmd("Emulation.setDeviceMetricsOverride",  # the window is as large as the screen already
-                                       {"width": 800, "height": 757, "deviceScaleFactor": 1, "mobile": False})
+                                       {"width": 1200, "height": 750, "deviceScaleFactor": 1, "mobile": False})
         browser.tap("SettingsBar.settingsButton")
         browser.tap("SettingsBar.fullScreenButton")
         browser.until("the full screen", lambda: browser.run("return document.fullscreenElement ? frame.clientWidth : 0") > width)
