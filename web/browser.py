@@ -26,7 +26,7 @@ PIXELS = .8     # for each unit of the stage
 ACROSS_PHONE = 768  # units of its shorter side
 STARTS = 3      # of a browser that doesn't come up
 TURNS = "const done = arguments[0]; requestAnimationFrame(() => requestAnimationFrame(done))"
-OPTIONS = ("headless=new", "disable-dev-shm-usage", "window-size=800,900", "mute-audio", "use-angle=swiftshader", "enable-unsafe-swiftshader")
+OPTIONS = ("headless=new", "disable-dev-shm-usage", "window-size=760,900", "mute-audio", "use-angle=swiftshader", "enable-unsafe-swiftshader")
 if geteuid() == 0:
     OPTIONS += ("no-sandbox",)  # else the browser doesn't start
 
