@@ -15,7 +15,7 @@ namespace {
 
 struct GoalRow {
     std::string_view mode, task; // of the level; one of them is given
-    const char* text; // %0 is the task's amount; none: a line for each task
+    const char* text; // %0 is the task's amount; none, and for one task among others: a line for each
     const char* icon;
     bool isSmallIcon = false;
 };
@@ -51,7 +51,9 @@ bool fits(int levelNo, const auto& row) {
 
 std::string wordsFor(const GoalRow& goal, int levelNo) {
     const LevelsModel& levels = Context::levelsModel();
-    return goal.text ? textFor(goal.text, {levels.levelHasTask(levelNo, goal.task)}) : goalLines(levels.getLevel(levelNo)->tasks);
+    const auto& tasks = levels.getLevel(levelNo)->tasks;
+    const bool isOneOfMany = !goal.task.empty() && tasks.size() > 1;
+    return goal.text && !isOneOfMany ? textFor(goal.text, {levels.levelHasTask(levelNo, goal.task)}) : goalLines(tasks);
 }
 
 } // namespace
