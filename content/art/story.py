@@ -108,8 +108,7 @@ def sunset():
                      for x, y in ((60, 150), (590, 110), (330, 230)))
     waves = "".join(fill(f"M-20,{y}" + "q25,-16 50,0t50,0" * 9 + "V620H-20Z", tone)
                     for y, tone in ((430, "#8A5BB8"), (470, "#5F55B8"), (516, "#3B4A9E")))
-    gleam = line("M520,452H600M500,492H620M530,538H596", "#FFE7A0", 7, .8)
-    return fill("M0,0H800V600H0Z", sky) + sun + clouds + waves + gleam
+    return fill("M0,0H800V600H0Z", sky) + sun + clouds + waves
 
 
 def lighthouse():
