@@ -27,7 +27,7 @@ constexpr const char* kLoading = "Loading...";
 const std::vector<std::string> kTips{
     "Match four for a line blaster!", "Match five for a rainbow pearl!", "A square of four blasts bubbles!",
     "Swap two blasters. Splash!",     "Stuck? Try a booster!",           "Spare moves turn into coins.",
-    "New stars bring you coins.",     "Play again for more stars.",      "Match beside a stone. Crack!",
+    "New stars bring you coins.",     "Win again for more coins!",       "Match beside a stone. Crack!",
     "Look at the goals first.",       "Hungry fish? Feed them!",         "Clean water, happy fish!",
     "New fish and plants bring XP.",  "Three chests open a new Olvara.", "Make your Olvara your own.",
     "Tap a fish to say hello.",       "Have you had your daily spin?",   "Lives come back by themselves.",
