@@ -197,7 +197,8 @@ void XpBar::showToolTip() {
         return;
     if (!toolTip)
         toolTip = make<ChestToolTip>(goals[current], true, true);
-    toolTip->setPosition(x() + middle() - toolTip->width() / 2, y() + height());
+    const double chest = LayoutManager::askPoint(kWide + ("goal" + std::to_string(current))).x + icons[current]->width() / 2;
+    toolTip->setPosition(x() + chest - toolTip->width() / 2, y() + height());
     stage()->addChild(toolTip); // over what fish say
     toolTip->update();
     toolTip->setVisible(true);
