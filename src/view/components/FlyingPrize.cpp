@@ -30,6 +30,13 @@ void add(const Ref<DisplayObject>& prize, Point place) {
     Context::layersManager().addChild(prize, LayersManager::PANELS_LAYER);
 }
 
+// Out of its panel, where it is seen.
+void takeOut(const Ref<DisplayObject>& prize) {
+    const Rectangle seen = prize->boundsIn(nullptr);
+    prize->setScale(seen.width / prize->ownBounds().width);
+    add(prize, seen.centre());
+}
+
 Ref<Image> addPicture(const char* name, Point place) {
     const auto picture = make<Image>(Context::assetsManager().getTexture(name));
     picture->centrePivot();
@@ -37,14 +44,18 @@ Ref<Image> addPicture(const char* name, Point place) {
     return picture;
 }
 
-// It grows where it is, rests there and leaves through the upper edge.
+// It leaves through the upper edge.
+void rise(DisplayObject& prize, double height, double delay = 0) {
+    Runtime::application().tweens().to(prize, kRise, {{prop::y, -height}},
+                                       {.delay = delay, .ease = Ease::cubicIn, .onComplete = [&prize] { prize.removeFromParent(true); }});
+}
+
+// It grows where it is, rests there and rises.
 void comeAndRise(DisplayObject& prize, double delay, double rest, double size = 1) {
-    Tweens& tweens = Runtime::application().tweens();
     const double height = prize.ownBounds().height * size;
     prize.setScale(0);
-    tweens.to(prize, kGrow, {{prop::scale, size}}, {.delay = delay, .ease = Ease::backOut});
-    tweens.to(prize, kRise, {{prop::y, -height}},
-              {.delay = delay + kGrow + rest, .ease = Ease::cubicIn, .onComplete = [&prize] { prize.removeFromParent(true); }});
+    Runtime::application().tweens().to(prize, kGrow, {{prop::scale, size}}, {.delay = delay, .ease = Ease::backOut});
+    rise(prize, height, delay + kGrow + rest);
 }
 
 // To the picture at a bar's left end, or to the middle of a button.
@@ -79,9 +90,7 @@ void flyToBar(const char* picture, Point from, const Ref<DisplayObject>& bar, st
 void flyToBar(const Ref<DisplayObject>& prize, const Ref<DisplayObject>& bar, double delay, std::function<void()> onArrival) {
     if (!bar || !bar->stage())
         return;
-    const Rectangle seen = prize->boundsIn(nullptr);
-    prize->setScale(seen.width / prize->ownBounds().width);
-    add(prize, seen.centre());
+    takeOut(prize);
     fly(prize, bar, delay, std::move(onArrival));
 }
 
@@ -93,6 +102,13 @@ void sendHearts(int friends) {
     }
     if (hearts > 0)
         Context::soundsManager().playSound("collectPrize");
+}
+
+void sendPhoto(const Ref<Image>& photo) {
+    takeOut(photo);
+    photo->centrePivot();
+    rise(*photo, photo->height());
+    Context::soundsManager().playSound("collectPrize");
 }
 
 void showDiamonds(int diamonds) {

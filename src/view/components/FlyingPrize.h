@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/display/DisplayObject.h"
+#include "platform/display/Image.h"
 
 #include <functional>
 
@@ -15,6 +15,9 @@ void flyToBar(const Ref<DisplayObject>& prize, const Ref<DisplayObject>& bar, do
 
 // Lives are on their way to friends: their hearts come up in the middle of the screen and rise out of it.
 void sendHearts(int friends);
+
+// So is a photo: it leaves its panel and rises from there.
+void sendPhoto(const Ref<Image>& photo);
 
 // Bought diamonds in a level, where no bar counts them: they come up in the same way, with their number.
 void showDiamonds(int diamonds);

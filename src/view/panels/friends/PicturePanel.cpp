@@ -6,6 +6,7 @@
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
 #include "core/utils/AlignUtil.h"
+#include "view/components/FlyingPrize.h"
 #include "view/components/ViewParts.h"
 
 namespace olvara {
@@ -39,23 +40,26 @@ void PicturePanel::createChildren() {
 }
 
 // The layout places the frame around the largest photo; it closes in on that of another screen.
-void PicturePanel::createPhoto(const ViewParts& parts, const Ref<SliceImage>& frame) const {
+void PicturePanel::createPhoto(const ViewParts& parts, const Ref<SliceImage>& frame) {
     const Rectangle whole{0, 0, static_cast<double>(photo->width), static_cast<double>(photo->height)};
     const auto page = make<TexturePage>(Runtime::application().surface(), photo);
-    const auto image = parts.add("picture", make<Image>(make<Texture>(page, "photo", whole)));
+    print = parts.add("picture", make<Image>(make<Texture>(page, "photo", whole)));
     const Rectangle room = LayoutManager::askRectangle(parts.key("picture"));
     const Point rim = Point{room.x, room.y} - frame->position();
-    AlignUtil::fit(room, image, false);
-    frame->setPosition(image->position() - rim);
-    frame->setWidth(image->width() + 2 * rim.x);
-    frame->setHeight(image->height() + 2 * rim.y);
+    AlignUtil::fit(room, print, false);
+    frame->setPosition(print->position() - rim);
+    frame->setWidth(print->width() + 2 * rim.x);
+    frame->setHeight(print->height() + 2 * rim.y);
 }
 
 void PicturePanel::post() {
     const Bytes file = photo ? encodeJpeg(*photo, kQuality) : Bytes();
     close();
-    if (!file.empty())
-        Context::callsMap().sharePicture(file);
+    if (file.empty())
+        return;
+    if (Context::isFBConnected())
+        sendPhoto(print);
+    Context::callsMap().sharePicture(file);
 }
 
 } // namespace olvara

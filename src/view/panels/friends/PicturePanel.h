@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/display/Image.h"
 #include "platform/display/SliceImage.h"
 #include "platform/graphics/Picture.h"
 #include "view/panels/AfterLevelPanel.h"
@@ -19,10 +20,11 @@ protected:
     void createChildren() override;
 
 private:
-    void createPhoto(const class ViewParts& parts, const Ref<SliceImage>& frame) const;
+    void createPhoto(const class ViewParts& parts, const Ref<SliceImage>& frame);
     void post();
 
     Ref<Picture> photo; // smaller than what was taken
+    Ref<Image> print;   // what is seen of it
 };
 
 } // namespace olvara

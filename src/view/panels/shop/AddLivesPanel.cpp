@@ -42,7 +42,7 @@ void AddLivesPanel::createChildren() {
     const ViewParts parts(*this, isFull ? "FullLivesPanel" : "AddLivesPanel");
     parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
     parts.decorations();
-    parts.text("txtTitle", textFor("panel_addLives_title"));
+    parts.text("txtTitle", textFor(isFull ? "full_lives_notification_title" : "panel_addLives_title"));
     parts.closeButton([this] { close(); });
     if (isFull)
         parts.image("picture", "panels/lifeItem");
