@@ -66,10 +66,11 @@ Ref<TutorialVO> stepOf(const Value& row) {
     return step;
 }
 
-// Who owns something already has found the shop without being led there.
+// Who owns something already has found the shop without being led there, and knows how to buy.
 bool isOutdated(const TutorialVO& step) {
-    const bool leadsToShop = step.id == TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP || step.id == kShopTutorial;
-    return leadsToShop && Context::userModel().scenes().ownsItems();
+    const bool isAboutShop = step.id == TutorialsModel::TUTORIAL_TRIGGER_RETURN_TO_MAP || step.id == kShopTutorial ||
+                             step.trigger == TutorialsModel::TUTORIAL_TRIGGER_STORE_PANEL;
+    return isAboutShop && Context::userModel().scenes().ownsItems();
 }
 
 bool isBegunBy(const TutorialVO& step, const TutorialEvent& event) {

@@ -198,8 +198,9 @@ TEST_F(Tutorials, NobodyIsSentToTheShopWhileItIsClosed) {
     EXPECT_EQ(at("returnToMap", 1), "olvara1");
 }
 
-TEST_F(Tutorials, WhoHasFoundTheShopAloneIsNotLedThere) {
-    tutorials.loadTutorials(decodeJson(R"([{"id": "olvara1", "trigger": ["returnToMap", 1]}])"));
+TEST_F(Tutorials, WhoHasFoundTheShopAloneIsNotLedThereOrToldToBuy) {
+    tutorials.loadTutorials(decodeJson(R"([{"id": "olvara1", "trigger": ["returnToMap", 1]},
+                                           {"id": "olvara2", "trigger": ["storePanel", 1]}])"));
     const TutorialEvent afterLevel(TutorialEvent::TRIGGER_TUTORIAL, decodeJson(R"({"trigger": "returnToMap", "triggerValue": 1})"));
     EXPECT_TRUE(tutorials.awaits(afterLevel));
     StoreItemVO fish;
@@ -207,6 +208,7 @@ TEST_F(Tutorials, WhoHasFoundTheShopAloneIsNotLedThere) {
     Context::userModel().scenes().addItem(fish, "Flo");
     EXPECT_FALSE(tutorials.awaits(afterLevel)) << "nor does it wait for ever";
     EXPECT_EQ(at("returnToMap", 1), "");
+    EXPECT_EQ(at("storePanel", 1), "");
 }
 
 TEST_F(Tutorials, WhoQuitBeforeTheFirstFishIsLedToItAtTheNextStart) {
