@@ -3,12 +3,12 @@
 namespace olvara {
 
 const FieldTable& HelperEvent::fields() const {
-    static const FieldTable table(Event::fields(), {
-                                                       field("helper", &HelperEvent::helper),
-                                                       field("dragonColumn", &HelperEvent::dragonColumn),
-                                                       field("submarineRow", &HelperEvent::submarineRow),
-                                                       field("helperGem", &HelperEvent::helperGem),
-                                                   });
+    static const FieldTable table = Event::fields().with({
+        field("helper", &HelperEvent::helper),
+        field("dragonColumn", &HelperEvent::dragonColumn),
+        field("submarineRow", &HelperEvent::submarineRow),
+        field("helperGem", &HelperEvent::helperGem),
+    });
     return table;
 }
 

@@ -3,11 +3,11 @@
 namespace olvara {
 
 const FieldTable& MapEvent::fields() const {
-    static const FieldTable table(Event::fields(), {
-                                                       field("instantFlatten", &MapEvent::instantFlatten),
-                                                       field("levelPoint", &MapEvent::levelPoint),
-                                                       field("levelNo", &MapEvent::levelNo),
-                                                   });
+    static const FieldTable table = Event::fields().with({
+        field("instantFlatten", &MapEvent::instantFlatten),
+        field("levelPoint", &MapEvent::levelPoint),
+        field("levelNo", &MapEvent::levelNo),
+    });
     return table;
 }
 

@@ -14,7 +14,7 @@ public:
     std::string state;
 
     const FieldTable& fields() const override {
-        static const FieldTable table(Event::fields(), {field("state", &OlvaraInputEvent::state)});
+        static const FieldTable table = Event::fields().with({field("state", &OlvaraInputEvent::state)});
         return table;
     }
 };

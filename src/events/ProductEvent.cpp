@@ -3,10 +3,10 @@
 namespace olvara {
 
 const FieldTable& ProductEvent::fields() const {
-    static const FieldTable table(Event::fields(), {
-                                                       field("productId", &ProductEvent::productId),
-                                                       field("failureCode", &ProductEvent::failureCode),
-                                                   });
+    static const FieldTable table = Event::fields().with({
+        field("productId", &ProductEvent::productId),
+        field("failureCode", &ProductEvent::failureCode),
+    });
     return table;
 }
 

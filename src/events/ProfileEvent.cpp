@@ -3,7 +3,7 @@
 namespace olvara {
 
 const FieldTable& ProfileEvent::fields() const {
-    static const FieldTable table(Event::fields(), {field("cooldown", &ProfileEvent::cooldown)});
+    static const FieldTable table = Event::fields().with({field("cooldown", &ProfileEvent::cooldown)});
     return table;
 }
 

@@ -24,7 +24,7 @@ public:
     std::string skit;
 
     const FieldTable& fields() const override {
-        static const FieldTable table(Event::fields(), {field("skit", &SkitEvent::skit)});
+        static const FieldTable table = Event::fields().with({field("skit", &SkitEvent::skit)});
         return table;
     }
 };

@@ -3,11 +3,11 @@
 namespace olvara {
 
 const FieldTable& TutorialEvent::fields() const {
-    static const FieldTable table(Event::fields(), {
-                                                       field("trigger", &TutorialEvent::trigger),
-                                                       field("triggerValue", &TutorialEvent::triggerValue),
-                                                       field("tutorialId", &TutorialEvent::tutorialId),
-                                                   });
+    static const FieldTable table = Event::fields().with({
+        field("trigger", &TutorialEvent::trigger),
+        field("triggerValue", &TutorialEvent::triggerValue),
+        field("tutorialId", &TutorialEvent::tutorialId),
+    });
     return table;
 }
 

@@ -3,7 +3,7 @@
 namespace olvara {
 
 const FieldTable& UserEvent::fields() const {
-    static const FieldTable table(Event::fields(), {field("user", &UserEvent::user), field("time", &UserEvent::time)});
+    static const FieldTable table = Event::fields().with({field("user", &UserEvent::user), field("time", &UserEvent::time)});
     return table;
 }
 

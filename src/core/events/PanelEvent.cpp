@@ -3,7 +3,7 @@
 namespace olvara {
 
 const FieldTable& PanelEvent::fields() const {
-    static const FieldTable table(Event::fields(), {field("panel", &PanelEvent::panel)});
+    static const FieldTable table = Event::fields().with({field("panel", &PanelEvent::panel)});
     return table;
 }
 

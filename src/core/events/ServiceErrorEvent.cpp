@@ -3,7 +3,7 @@
 namespace olvara {
 
 const FieldTable& ServiceErrorEvent::fields() const {
-    static const FieldTable table(Event::fields(), {field("error", &ServiceErrorEvent::error)});
+    static const FieldTable table = Event::fields().with({field("error", &ServiceErrorEvent::error)});
     return table;
 }
 

@@ -3,11 +3,11 @@
 namespace olvara {
 
 const FieldTable& NativeEvent::fields() const {
-    static const FieldTable table(Event::fields(), {
-                                                       field("key", &NativeEvent::key),
-                                                       field("wheel", &NativeEvent::wheel),
-                                                       field("text", &NativeEvent::text),
-                                                   });
+    static const FieldTable table = Event::fields().with({
+        field("key", &NativeEvent::key),
+        field("wheel", &NativeEvent::wheel),
+        field("text", &NativeEvent::text),
+    });
     return table;
 }
 

@@ -37,7 +37,7 @@ void putInPlace(DisplayObject& object, const ClipPose& pose) {
 } // namespace
 
 const FieldTable& ClipEvent::fields() const {
-    static const FieldTable table(Event::fields(), {field("sequence", &ClipEvent::sequence)});
+    static const FieldTable table = Event::fields().with({field("sequence", &ClipEvent::sequence)});
     return table;
 }
 

@@ -8,7 +8,7 @@ const FieldTable& Event::fields() const {
 }
 
 const FieldTable& DataEvent::fields() const {
-    static const FieldTable table(Event::fields(), {field("data", &DataEvent::data)});
+    static const FieldTable table = Event::fields().with({field("data", &DataEvent::data)});
     return table;
 }
 

@@ -4,7 +4,11 @@
 
 namespace olvara {
 
-FieldTable::FieldTable(const FieldTable& base, std::initializer_list<Field> fields) : all(base.all) { all.insert(all.end(), fields); }
+FieldTable FieldTable::with(std::initializer_list<Field> more) const {
+    FieldTable table = *this;
+    table.all.insert(table.all.end(), more);
+    return table;
+}
 
 const Field* FieldTable::find(std::string_view name) const {
     const auto found = std::ranges::find(all, name, &Field::name);

@@ -27,7 +27,7 @@ struct Field {
 class FieldTable {
 public:
     FieldTable(std::initializer_list<Field> fields) : all(fields) {}
-    FieldTable(const FieldTable& base, std::initializer_list<Field> fields);
+    FieldTable with(std::initializer_list<Field> more) const; // for a derived class
 
     const std::vector<Field>& fields() const { return all; }
     const Field* find(std::string_view name) const;
@@ -40,7 +40,7 @@ private:
 // A class lists its members once:
 //
 //     const FieldTable& LifeEvent::fields() const {
-//         static const FieldTable table(Event::fields(), {field("lives", &LifeEvent::lives)});
+//         static const FieldTable table = Event::fields().with({field("lives", &LifeEvent::lives)});
 //         return table;
 //     }
 class Record : public Counted {

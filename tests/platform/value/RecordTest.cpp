@@ -24,9 +24,9 @@ public:
     std::vector<int> spots;
     Ref<Animal> friendly;
     const FieldTable& fields() const override {
-        static const FieldTable table(Animal::fields(),
-                                      {field("hungry", &Fish::hungry), field("size", &Fish::size), field("line", &Fish::line),
-                                       field("diet", &Fish::diet), field("spots", &Fish::spots), field("friendly", &Fish::friendly)});
+        static const FieldTable table =
+            Animal::fields().with({field("hungry", &Fish::hungry), field("size", &Fish::size), field("line", &Fish::line),
+                                   field("diet", &Fish::diet), field("spots", &Fish::spots), field("friendly", &Fish::friendly)});
         return table;
     }
 };
