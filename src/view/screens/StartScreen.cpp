@@ -118,6 +118,8 @@ void StartScreen::createChildren() {
     created = true;
     bar = make<LoadingBar>();
     addChild(bar);
+    if (progress > 0)
+        bar->show(progress);
     createBackground();
     EventDispatcher& bus = Context::dispatcher();
     bus.listen(ScreenEvent::RESIZE, this, &StartScreen::layOut);
@@ -209,6 +211,7 @@ void StartScreen::placeButtons() {
 // Loading
 
 void StartScreen::updateProgress(double ratio) {
+    progress = ratio;
     if (bar)
         bar->show(ratio);
 }
