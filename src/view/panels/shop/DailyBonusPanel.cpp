@@ -18,6 +18,7 @@
 #include "model/Rewards.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/GuidedFlight.h"
+#include "view/components/PanelsInTurn.h"
 #include "view/components/ViewParts.h"
 
 #include <utility>
@@ -149,7 +150,7 @@ bool DailyBonusPanel::offerWelcomePack() const {
     const bool hasWon = !txtTotalBonus->text().empty();
     if (isDue)
         Runtime::application().timers().after(hasWon ? kWayHome : 0, [] {
-            if (Context::popUpManager().panelsNo() == 0)
+            if (isPlayerFree())
                 send<OpenPanelEvent>(OpenPanelEvent::DEALS_PANEL);
         });
     return isDue;
