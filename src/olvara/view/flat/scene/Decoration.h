@@ -32,7 +32,6 @@ public:
     double halfHeight() const; // of what takes touches, as it is seen on the backdrop
 
 private:
-    void comeFromBeneathButtons();
     void onChangeScreen(class ScreenEvent& event);
     void onTouch(class TouchEvent& event);
     bool ignoresTouches() const;
