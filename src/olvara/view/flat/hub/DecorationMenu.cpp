@@ -39,8 +39,8 @@ DecorationMenu::DecorationMenu() {
 
 void DecorationMenu::refresh(const Ref<Decoration>& decoration, bool sound) {
     served = decoration;
-    placeAt(*decoration);
     setVisible(true);
+    placeAt(*decoration);
     scareFish();
     if (sound)
         Context::soundsManager().playSound(SoundsManager::BUTTON_SOUND);
