@@ -36,7 +36,6 @@ constexpr double kSwing = 130; // of the way between two scenes, to the left
 
 ChooseOlvaraItem::ChooseOlvaraItem(const OlvaraVO& olvara, std::function<void()> onChosen)
     : id(olvara.id), number(std::min(SetupMap::MAX_OLVARAS, id.number())), onChosen(std::move(onChosen)) {
-    name = "ChooseOlvaraItem." + std::to_string(number); // each its own
     const UserModel& player = Context::userModel();
     const ViewParts parts(*this, "ChooseOlvaraItem");
     parts.image("picture", "olvara/mini/olvara" + std::to_string(number));
