@@ -35,6 +35,7 @@ private:
     void loadCreature(std::function<void()> whenSettled);
     void takeCreature(const Ref<ClipBundle>& bundle);
     void showBubble();
+    double bubbleScale() const;
     void placeBubble();
 
     int stateFor(double collected) const;
