@@ -24,12 +24,6 @@ bool canBecome(const Piece& piece, Kind special) {
     return isStandardColor(piece.colour) && !piece.is(Kind::movesBomb);
 }
 
-// The pieces of a group fly to their task one after another: column by column, each from the top.
-std::vector<Piece*> inFlightOrder(std::vector<Piece*> group) {
-    std::ranges::stable_sort(group, {}, [](const Piece* piece) { return std::pair(piece->cell.column, piece->cell.row); });
-    return group;
-}
-
 // Which pieces of a group slide onto which, and which become coins. They count from 0 in the order of the shape.
 struct StumpRule {
     MatchType type;
