@@ -2,7 +2,6 @@
 #include "server/GameServer.h"
 
 #include <csignal>
-#include <cstdio>
 #include <iostream>
 #include <stdexcept>
 

@@ -2,7 +2,7 @@
 
 #include "board/obstacles/Obstacles.h"
 #include "controller/Context.h"
-#include "controller/SetupMap.h"
+#include "core/managers/AssetsManager.h"
 #include "core/utils/MathUtil.h"
 #include "core/utils/ObjectUtil.h"
 #include "core/utils/StringUtil.h"

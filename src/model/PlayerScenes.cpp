@@ -10,7 +10,6 @@
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
 #include "model/LevelsModel.h"
-#include "model/RigState.h"
 #include "model/StoreModel.h"
 #include "model/UserModel.h"
 

@@ -4,8 +4,6 @@
 #include "core/managers/LayoutManager.h"
 #include "core/utils/DisplayUtil.h"
 
-#include <algorithm>
-
 namespace olvara {
 
 Ref<Texture> Page::texture(std::string_view name) { return Runtime::application().textures().find(name); }

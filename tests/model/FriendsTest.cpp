@@ -1,5 +1,4 @@
 #include "core/Runtime.h"
-#include "model/Neighbours.h"
 #include "tests/model/LevelWorld.h"
 
 #include <gmock/gmock.h>

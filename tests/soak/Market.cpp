@@ -5,8 +5,6 @@
 #include "tests/support/ServerProgram.h"
 
 #include <chrono>
-#include <fstream>
-#include <memory>
 #include <new>
 #include <random>
 #include <set>

@@ -1,7 +1,6 @@
 #include "tests/soak/Walk.h"
 
 #include "Game.h"
-#include "platform/base/Log.h"
 #include "platform/value/Json.h"
 
 #include <algorithm>

@@ -6,8 +6,6 @@
 #include "core/managers/MissingFiles.h"
 #include "platform/base/Log.h"
 
-#include <algorithm>
-
 namespace olvara {
 
 namespace {

@@ -2,7 +2,6 @@
 
 #include "platform/application/Overlay.h"
 #include "platform/application/Window.h"
-#include "platform/base/Log.h"
 #include "platform/display/TextInput.h"
 #include "platform/event/Errors.h"
 #include "platform/services/StandInServices.h"

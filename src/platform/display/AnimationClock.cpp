@@ -1,6 +1,5 @@
 #include "platform/display/AnimationClock.h"
 
-#include "platform/base/Hold.h"
 #include "platform/event/Errors.h"
 
 #include <algorithm>

@@ -1,6 +1,5 @@
 #include "platform/files/Compression.h"
 
-#include <algorithm>
 #include <memory>
 #include <zip.h>
 #include <zlib.h>

@@ -7,7 +7,6 @@
 #include "platform/value/DecodeError.h"
 
 #include <algorithm>
-#include <functional>
 
 namespace olvara {
 

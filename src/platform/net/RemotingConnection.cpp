@@ -4,8 +4,6 @@
 #include "platform/net/AmfPacket.h"
 #include "platform/net/ServerPatience.h"
 
-#include <algorithm>
-
 namespace olvara {
 
 namespace {

@@ -1,5 +1,4 @@
 #include "core/managers/LangManager.h"
-#include "core/managers/LayoutManager.h"
 #include "core/utils/DisplayUtil.h"
 #include "sampler/Pages.h"
 

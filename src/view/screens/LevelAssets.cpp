@@ -11,8 +11,6 @@
 #include "view/game/LevelFilms.h"
 #include "view/screens/Background.h"
 
-#include <string>
-
 namespace olvara {
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "platform/graphics/Canvas.h"
 #include "platform/graphics/Surface.h"
-#include "platform/value/Amf3.h"
+#include "platform/value/DecodeError.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,6 @@
 #include "platform/graphics/DecodedPicture.h"
 
-#include "platform/value/Amf3.h"
+#include "platform/value/DecodeError.h"
 
 #include <gmock/gmock.h>
 

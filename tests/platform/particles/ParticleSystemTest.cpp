@@ -1,5 +1,5 @@
 #include "platform/particles/ParticleSystem.h"
-#include "platform/value/Amf3.h"
+#include "platform/value/DecodeError.h"
 #include "tests/platform/display/Scene.h"
 
 #include <gtest/gtest.h>

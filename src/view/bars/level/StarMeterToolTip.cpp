@@ -2,7 +2,6 @@
 
 #include "controller/Context.h"
 #include "core/managers/LangManager.h"
-#include "core/managers/LayoutManager.h"
 #include "core/ui/ToolTip.h"
 #include "core/utils/StringUtil.h"
 #include "view/components/ViewParts.h"

@@ -21,7 +21,6 @@
 #include "platform/display/Touch.h"
 #include "view/bars/BalanceBar.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace olvara {
