@@ -25,6 +25,7 @@ public:
     ~UserModel() override;
 
     void loadUserData(const Value& answer); // from the server or the local copy
+    void setFacebookId(const std::string& userId) override;
 
     PlayerScenes& scenes() const { return *playersScenes; }
     SceneNumber currentOlvaraId() const override { return playersScenes->currentOlvaraId(); }
