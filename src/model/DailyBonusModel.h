@@ -15,6 +15,8 @@ class DailyBonusModel : public Counted {
 public:
     using Handler = std::function<void(const Value&)>;
 
+    ~DailyBonusModel() override;
+
     void loadDailyBonus(const Value& record); // {config, freeSpin, timeOut, dailyBonusCooldown}
 
     bool loaded() const { return config.isObject(); }
