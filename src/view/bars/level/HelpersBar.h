@@ -38,6 +38,7 @@ private:
     void showAmount(const Entry& entry, const HelperVO& helper) const;
     void onHelperDataChange(HelperEvent& event);
     void onWandAvailabilityChange();
+    void showWhetherUsable();
 
     void onTap(const std::string& helper);
     void offer(const HelperVO& helper);
