@@ -248,7 +248,7 @@ void HelpersModel::noteUse(const HelperVO& helper, bool repeatBuy, bool tellsCos
                                      {"afterPurchase", afterPurchase(helper)},
                                      {"experiment_id", Analytics::EXPERIMENT_ID},
                                      {"round_hash", Analytics::ROUND_HASH},
-                                     {"r", game.session.rigged},
+                                     {"r", game.started && game.session.rigged},
                                      {"em", RigState::em()}}));
     Context::analytics().sendStatsEvents();
 }
