@@ -133,6 +133,7 @@ void MobileLoadController::countInstallation() {
 }
 
 void MobileLoadController::loadInitEndpoint() {
+    Context::serverQueue().waitForPlayer();
     Context::guestFlag = false;
     callInitEndpoint([this](const Value& answer) { onInitAnswer(answer); }, [this] { onInitFailed(); });
 }
@@ -348,6 +349,7 @@ void MobileLoadController::onUserDataDisk() {
         const Hold writing = writeLater();
         DataReaders::playerData.read(Context::storageManager().userData(), kStoredPlayerData);
     }
+    Context::serverQueue().onPlayerThere();
     aboveController.expectLateGoods();
     send<UserEvent>(UserEvent::USER_LOADED);
     Context::soundsMap().loadSounds();

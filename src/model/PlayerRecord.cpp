@@ -33,11 +33,10 @@ void PlayerRecord::takeRecord(const Ref<UserVO>& record) {
         (*player).*credits.balance += credits.sum; // the server hears of them next
 }
 
-// Of an earlier run: no panel of that time will pay any more.
+// Of an earlier run: no panel of that time will pay any more. What has come since a login began is the new account's, too.
 void PlayerRecord::takeCredits() {
     for (Credits* credits : {&coinsCredits, &cashCredits}) {
-        credits->sum = home[kCredits][credits->currency].toWhole() + home[kOwed][credits->currency].toWhole();
-        credits->owed = 0;
+        credits->sum += home[kCredits][credits->currency].toWhole() + home[kOwed][credits->currency].toWhole();
         if (credits->sum != 0)
             reportSoon(*credits);
     }
@@ -143,12 +142,6 @@ void PlayerRecord::report(Credits& credits) {
 void PlayerRecord::reportCredits() {
     report(coinsCredits);
     report(cashCredits);
-}
-
-void PlayerRecord::setFacebookId(const std::string& newId) {
-    if (newId != userId())
-        reportCredits(); // they are the old account's
-    Account::setFacebookId(newId);
 }
 
 bool PlayerRecord::hasRated() const { return !player || player->ratings[platformName()].toFlag(); }

@@ -53,8 +53,6 @@ public:
     void owe(int amount, const std::string& currency);
     void reportCredits(); // without waiting for more
 
-    void setFacebookId(const std::string& userId) override;
-
     bool hasRated() const; // on this platform
     bool rateGame();       // pays for the first time
 
