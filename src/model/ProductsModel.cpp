@@ -7,6 +7,7 @@
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/service/Answers.h"
+#include "core/service/ServerQueue.h"
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
 #include "model/LateGoods.h"
@@ -315,6 +316,10 @@ void ProductsModel::check(const std::string& orderId, bool quietly) {
     const auto product = productOf(order.purchase);
     if (!product) {
         logLine("the store sold what the game doesn't know: " + order.purchase["productId"].toText());
+        return;
+    }
+    if (Context::serverQueue().awaitsPlayer() && !whenSettled) { // the goods would come to the account that is about to go
+        nextCheck->later();
         return;
     }
     order.checking = true;
