@@ -50,7 +50,7 @@ public:
     // Visits to a friend's scene.
     void getFriendMap(const std::string& friendId);
     void getUserMap(); // back home
-    Ref<FriendVO> viewedFriend;
+    Ref<FriendVO> viewedFriend; // from the moment in which the player asks for it
 
     void loadTFriends(const Value&) {} // tournaments have none
     Friends tourneyFriends() const { return {}; }
@@ -61,6 +61,7 @@ private:
 
     Friends playing, others;
     mutable Ref<FriendVO> me;
+    Ref<FriendVO> visitedFriend; // whose scene has come
     int screenChanges = 0; // asked for, in this run
     Ref<Timer> ticker;
     double lastTick = 0; // milliseconds

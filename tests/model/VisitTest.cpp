@@ -73,6 +73,15 @@ TEST_F(Visit, StaysWhereItWasWhenTheServerHasNothingToShow) {
     }
 }
 
+TEST_F(Visit, WhoAskedForTwoFriendsInVainIsStillAtHome) {
+    start();
+    server.set("answer", json(R"({"FriendsService.getFriendItems": "false"})"));
+    Context::friendsModel().getFriendMap(kHost);
+    Context::friendsModel().getFriendMap("100000000001");
+    run(3);
+    EXPECT_EQ(visited(), "") << "chests, lessons and offers would wait until he comes home";
+}
+
 TEST_F(Visit, WhoWentHomeMeanwhileStaysThere) {
     start();
     visit(kHost);
