@@ -4,13 +4,13 @@
 #include "controller/DataReaders.h"
 #include "controller/GameApp.h"
 #include "core/Runtime.h"
-#include "core/managers/PopUpManager.h"
 #include "core/managers/ScreensManager.h"
 #include "core/service/RemoteService.h"
 #include "core/service/ServerQueue.h"
 #include "model/DealsModel.h"
 #include "model/HelpersModel.h"
 #include "model/Neighbours.h"
+#include "model/PanelsInTurn.h"
 #include "model/ProductsModel.h"
 #include "model/UserModel.h"
 
@@ -29,8 +29,8 @@ constexpr int kQuiet = 3;                     // seconds; longer than a reward f
 const std::vector<std::string_view> kParts{"helpers", "lives", "dailyBonus", "profile"};
 
 bool isHubQuiet() {
-    return Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN && !Context::root().isLoading &&
-           Context::popUpManager().panelsNo() == 0 && Runtime::application().http().waiting() == 0;
+    return Context::screensManager().currentScreenName() == GameApp::OLVARA_SCREEN && isPlayerFree() &&
+           Runtime::application().http().waiting() == 0;
 }
 
 bool canAsk() { return Context::isOnline() && !Context::isUnidentified() && isHubQuiet(); }

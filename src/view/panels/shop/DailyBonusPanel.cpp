@@ -14,11 +14,11 @@
 #include "events/SlotsEvent.h"
 #include "model/HelpersModel.h"
 #include "model/Neighbours.h"
+#include "model/PanelsInTurn.h"
 #include "model/PlayerRecord.h"
 #include "model/Rewards.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/GuidedFlight.h"
-#include "view/components/PanelsInTurn.h"
 #include "view/components/ViewParts.h"
 
 #include <utility>

@@ -8,10 +8,10 @@
 #include "events/OlvaraEvent.h"
 #include "events/OlvaraInputEvent.h"
 #include "events/OpenPanelEvent.h"
+#include "model/PanelsInTurn.h"
 #include "model/StoreModel.h"
 #include "olvara/Spaces.h"
 #include "olvara/controller/input/InputStateNames.h"
-#include "view/components/PanelsInTurn.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "view/components/PanelsInTurn.h"
+#include "model/PanelsInTurn.h"
 
 #include "controller/Context.h"
 #include "controller/GameApp.h"

@@ -8,6 +8,7 @@ namespace olvara {
 // nobody looks for "buy" and finds another button there. A level that has begun since is played first. Milliseconds.
 void openInTurn(const std::function<void()>& open, double delay = 0);
 
-bool isPlayerFree(); // for such a thing
+// No panel is open, and he is at home or has the next move in a level.
+bool isPlayerFree();
 
 } // namespace olvara
