@@ -63,6 +63,16 @@ TEST_F(Curtain, ClosesWaitsAndOpens) {
     EXPECT_TRUE(isThere());
 }
 
+TEST_F(Curtain, TakesAllTouchesFromTheFirstMomentOn) {
+    loadIt();
+    const Point corner{1, 1};
+    curtain->show();
+    EXPECT_EQ(root->hitTest(corner), curtain.get());
+    curtain->hide();
+    test.run(0.6);
+    EXPECT_EQ(root->hitTest(corner), nullptr);
+}
+
 TEST_F(Curtain, CallsAtOnceWhereItIsClosedOrMoving) {
     loadIt();
     curtain->show(say("first"));

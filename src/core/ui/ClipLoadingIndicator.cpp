@@ -87,6 +87,8 @@ void ClipLoadingIndicator::fitStage() {
     proxy->setScale(std::max(AlignUtil::STAGE_WIDTH, AlignUtil::STAGE_HEIGHT) / kClipSize);
 }
 
+DisplayObject* ClipLoadingIndicator::hitTest(Point point) { return proxy && shown ? this : Container::hitTest(point); }
+
 void ClipLoadingIndicator::dispose() {
     whenClosed = nullptr;
     Container::dispose();

@@ -27,6 +27,7 @@ public:
     void show(std::function<void()> callback = {});
     void hide(bool forceCallback = false); // forced, the callback of the last show() runs now, maybe once more
 
+    DisplayObject* hitTest(Point point) override; // itself, until it opens: what a quick finger opens would lie over the next screen
     void dispose() override;
 
 private:
