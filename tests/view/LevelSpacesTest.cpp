@@ -1,6 +1,8 @@
 #include "view/game/LevelSpaces.h"
 
+#include "controller/Context.h"
 #include "tests/model/LevelWorld.h"
+#include "view/bars/level/TopBar.h"
 
 #include <gtest/gtest.h>
 
@@ -11,6 +13,9 @@ TEST(LevelSpaces, NothingLiesOverTheBoardOnAnyPhone) {
     LevelWorld world;
     constexpr int kPhones[][2]{{1366, 768}, {1664, 768}, {1024, 768}, {768, 1366}, {768, 1664}, {768, 1024}};
     constexpr double kFingertip = 60;
+    ASSERT_TRUE(Context::isPhone());
+    constexpr double kSign = TopBar::PHONE_SCALE;
+    constexpr Rectangle moves{24 * kSign, 8 * kSign, 180 * kSign, 100 * kSign};
     for (const auto& [width, height] : kPhones) {
         AlignUtil::STAGE_WIDTH = width;
         AlignUtil::STAGE_HEIGHT = height;
@@ -25,8 +30,11 @@ TEST(LevelSpaces, NothingLiesOverTheBoardOnAnyPhone) {
         EXPECT_GT(board.width, 0.55 * std::min(width, height));
         expectFree(LevelSpaces::boosters(), "boosters");
         for (int places = 1; places <= 3; ++places)
-            for (int place = 0; place < places; ++place)
-                expectFree(LevelSpaces::friendAt(place, places), "a friend");
+            for (int place = 0; place < places; ++place) {
+                const Rectangle room = LevelSpaces::friendAt(place, places);
+                expectFree(room, "a friend");
+                EXPECT_TRUE(room.intersectedWith(moves).empty()) << "friend " << place << " on " << width << " x " << height;
+            }
     }
 }
 
