@@ -21,9 +21,10 @@ public:
 
     void start(const Value& events); // in place of what is left of older ones
     void clear();                    // but for lessons
-    void rest(double milliseconds);  // something else is worth a look
+    void rest(double milliseconds);  // something else is worth a look; the level's result comes all the same
 
 private:
+    bool awaitsResult() const;
     void next();
 
     const std::string screenName;
