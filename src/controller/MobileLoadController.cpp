@@ -358,7 +358,7 @@ void MobileLoadController::onUserDataDisk() {
 }
 
 void MobileLoadController::loadMissedData() {
-    if (!Context::isOnline()) {
+    if (!Context::isOnline() || Context::serverQueue().awaitsPlayer()) { // whom a login brings, with all of it
         missedData->later();
         return;
     }
@@ -366,7 +366,11 @@ void MobileLoadController::loadMissedData() {
         loadMissedPlayerData();
         return;
     }
-    const auto onAnswer = [this](const Value& answer) {
+    const auto onAnswer = [this, asked = Context::account().userId()](const Value& answer) {
+        if (Context::account().userId() != asked) { // a login is under way, and must not go on in the guest's name
+            missedData->later();
+            return;
+        }
         if (!std::exchange(isServerThere, true)) { // or a login has been quicker
             applyInitAnswer(answer);
             dispatch(INIT_ANSWERED);
