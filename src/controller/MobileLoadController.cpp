@@ -312,10 +312,14 @@ void MobileLoadController::choosePlayerData() {
     if (isServerThere || !isPlayerStored()) {
         Context::serverQueue().loadCallsFromDisk([this] {
             // What the server would tell lacks what it hasn't heard.
-            if (Context::serverQueue().hasCallsInQueue() && isPlayerStored())
+            const bool isBehind = Context::serverQueue().hasCallsInQueue();
+            if (isBehind && isPlayerStored()) {
                 onUserDataDisk();
-            else
-                aboveController.beforePlayerData([this] { askServerForPlayer(); });
+                return;
+            }
+            if (isBehind)
+                aboveController.expectLateGoods(); // its counts hold once it has
+            aboveController.beforePlayerData([this] { askServerForPlayer(); });
         });
     } else {
         Context::serverQueue().loadCallsFromDisk({}); // nobody waits for a silent server a second time
