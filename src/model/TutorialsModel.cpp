@@ -83,6 +83,22 @@ bool pointsAtHub(const TutorialVO& step) {
            step.trigger == TutorialsModel::TUTORIAL_TRIGGER_EGL_BUTTON_SHOW;
 }
 
+// Who has left a level between two of its steps finds another board there, on which the second would wait for its swap for ever.
+bool hasItsSwap(const TutorialVO& step) {
+    const board::Attempt* const attempt = Context::gameModel().attempt();
+    const bool waitsForSwap = step.trigger == TutorialsModel::TUTORIAL_TRIGGER_STABLE_BOARD &&
+                              step.type == TutorialsModel::FORCED_CLICK_TUTORIAL && step.touchBoardBubbles.size() > 0;
+    if (!attempt || !waitsForSwap)
+        return true;
+    const auto isOpen = [&](board::Cell cell) {
+        return std::ranges::any_of(step.touchBoardBubbles.items(), [&](const Value& area) {
+            const int column = cell.column - area[0].toWhole(), row = cell.row - area[1].toWhole();
+            return column >= 0 && column < area[2].toWhole() && row >= 0 && row < area[3].toWhole();
+        });
+    };
+    return std::ranges::any_of(attempt->moves(), [&](const board::Move& move) { return isOpen(move.from) && isOpen(move.to); });
+}
+
 // These come back with every trigger.
 bool isRepeated(const TutorialVO& step) {
     return step.trigger == TutorialsModel::TUTORIAL_TRIGGER_MAX_ITEMS || step.trigger == TutorialsModel::TUTORIAL_TRIGGER_NEW_ITEMS;
@@ -135,7 +151,7 @@ bool TutorialsModel::isAllowed(const TutorialVO& step) const {
     // The level that unlocked a booster was won before: the player knows how it goes. What the shop has to say isn't about that level.
     if (!isRepeated(step) && Context::helpersModel().getNewHelper() && player.getBestScore(player.currentLevel()) != 0)
         return false;
-    return isMapScreenTutorial(step) || Context::isInLevel();
+    return isMapScreenTutorial(step) || (Context::isInLevel() && hasItsSwap(step));
 }
 
 // Even what was sold again has left its XP.

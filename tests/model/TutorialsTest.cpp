@@ -76,6 +76,19 @@ TEST_F(Tutorials, AStepLetsRequestsPassAndLeadsToTheNextOne) {
     EXPECT_THAT(world.story, testing::ElementsAre("pauseGame", "resumeGame", "pauseGame"));
 }
 
+TEST_F(Tutorials, NobodyIsHeldToASwapThatTheBoardDoesntHave) {
+    world.loadLevels({"{}"}, "tasks", "o o o o o,o o o o o,o o o o o,o o o o o,o o o o o");
+    world.play(1);
+    const board::Move move = Context::gameModel().attempt()->moves().front();
+    const Value from = Value::list({move.from.column, move.from.row, 1, 1}), to = Value::list({move.to.column, move.to.row, 1, 1});
+    for (const bool isThere : {false, true}) {
+        const Value open = isThere ? Value::list({from, to}) : Value::list({from});
+        tutorials.loadTutorials(Value::list({Value::object(
+            {{"id", "swap"}, {"type", "forcedClick"}, {"trigger", Value::list({"stableBoard", 1})}, {"touchBoardBubbles", open}})}));
+        EXPECT_EQ(at("stableBoard", 1), isThere ? "swap" : "");
+    }
+}
+
 TEST_F(Tutorials, AfterAResizeTheStepComesBack) {
     tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", 1]}])"));
     at("gameStarted", 1);
