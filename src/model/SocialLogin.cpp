@@ -73,6 +73,8 @@ std::string SocialLogin::token(const std::string& known) const {
 
 void SocialLogin::loginUser() {
     send<OpenPanelEvent>(OpenPanelEvent::CONNECTING_PANEL);
+    if (isFacebookAuthenticated() && Context::serverQueue().awaitsPlayer())
+        return; // the last one is still under way
     wasAsked = true;
     if (SetupMap::MOBILE_SIMULATOR_TESTING) {
         Context::tests().fbConnected = true;

@@ -207,6 +207,18 @@ TEST_F(Login, ASecondNoticeOfTheSameLoginChangesNothing) {
     EXPECT_EQ(std::ranges::count(received, kMerge, &server::Received::call), 1);
 }
 
+TEST_F(Login, WhoAsksForItAgainMeanwhileIsLoggedInOnce) {
+    start();
+    answerAfter(4000);
+    newCalls();
+    logIn();
+    user().login().loginUser();
+    run(20);
+    EXPECT_EQ(story, "userLogin ");
+    const auto received = server.received();
+    EXPECT_EQ(std::ranges::count(received, "/initMobi", &server::Received::call), 1);
+}
+
 TEST_F(Login, AfterALogoutTheAccountsRecordStaysAndItCanComeBack) {
     start();
     logIn();
