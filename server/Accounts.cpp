@@ -44,6 +44,7 @@ void addBetterOf(Player& player, const Player& other) {
     player.coins = std::max(player.coins, other.coins);
     player.cash = std::max(player.cash, other.cash);
     player.isBuyer |= other.isBuyer;
+    player.unlimitedLivesUntil = std::max(player.unlimitedLivesUntil, other.unlimitedLivesUntil); // bought
     for (const auto& [name, amount] : other.boosters)
         player.boosters[name] = std::max(player.boosters[name], amount);
     for (const auto& [number, result] : other.levels) {

@@ -172,6 +172,14 @@ TEST_F(Merging, FurtherRecordWinsAndTakesTheBetterPartsOfTheOther) {
     EXPECT_EQ(record()->levels.size(), 2u) << "the guest's record stays";
 }
 
+TEST_F(Merging, ABoughtDayOfUnlimitedLivesGoesAlong) {
+    const Visitor social = arriveAs("777");
+    social.queue({{"UserService.saveUserData", "[1, 900, 3, 0, 0, 0]"}}); // further than the guest
+    buy(guest, "4001", "ORD-1");
+    merge("777");
+    EXPECT_EQ(server.record("777")->unlimitedSeconds(kStartOfTest), 24 * 3600);
+}
+
 TEST_F(Merging, CanBeRepeatedWhenItsAnswerWasLost) {
     server.set("fail", json(R"({"/mergeGuestToFb": ["drop", 1]})"));
     buy(guest, "1004", "ORD-1");
