@@ -86,6 +86,18 @@ TEST_F(LevelPanelsTest, PlayLeadsIntoTheLevelOnceUnlessThePlayerOwesDiamonds) {
     EXPECT_EQ(dialogs(), 0);
 }
 
+TEST_F(LevelPanelsTest, ALessonWaitsWhileAQuickPlayerHasAnotherPanelOpenAboveTheLevels) {
+    ask("levelStartPanel", 13);
+    run(0.1); // it still grows
+    tap("BoostersSelector.movesBonus");
+    run(1);
+    ASSERT_TRUE(isOpen("purchasePanel"));
+    EXPECT_EQ(lessons, "");
+    tap("PurchasePanel.closeButton");
+    run(1);
+    EXPECT_EQ(lessons, "levelStartPanel ");
+}
+
 TEST_F(LevelPanelsTest, AWonLevelPaysItsNewStarAndTheMovesLeftOnce) {
     struct Case {
         int stars, oldStars, movesBonus;

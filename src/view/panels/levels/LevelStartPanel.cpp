@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/GameApp.h"
+#include "core/Runtime.h"
 #include "core/events/PanelEvent.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/LayoutManager.h"
@@ -27,6 +28,7 @@ namespace {
 
 constexpr const char* kLayout = "LevelStartPanel";
 constexpr double kSmallIconScale = 1.1, kSmallIconRise = 4;
+constexpr double kLookAgain = 15; // milliseconds: no finger is faster
 constexpr double kCurtain = 2; // seconds until the level's screen comes
 
 } // namespace
@@ -89,7 +91,14 @@ void LevelStartPanel::createRewards(const ViewParts& parts) {
     }
 }
 
+// A quick player has opened something above it already. A lesson would let him touch neither, so it comes when that is closed.
 void LevelStartPanel::onOpen() {
+    if (waitsForAnother()) {
+        Runtime::application().timers().after(kLookAgain, this, [this] { onOpen(); });
+        return;
+    }
+    if (closing())
+        return;
     const bool endsWithFirstStar = std::ranges::count(TutorialsModel::TUTORIAL_LEVELS_RESTRICTED, levelNo) != 0;
     if (!endsWithFirstStar || Context::userModel().getLevelStars(levelNo) == 0)
         send<TutorialEvent>(TutorialEvent::TRIGGER_TUTORIAL,
