@@ -8,6 +8,7 @@
 #include "events/OlvaraEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "model/EndGameLoopModel.h"
+#include "model/FriendsModel.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
 #include "model/LevelsModel.h"
@@ -353,6 +354,23 @@ TEST_F(Scene, TheRewardOfANewPlayerLevelIsCountedWhenItHasFlownToItsBar) {
     EXPECT_EQ(shownDiamonds(), before) << "the sign that tells why would lie beneath";
     shop->close();
     pass(4);
+    EXPECT_EQ(shownDiamonds(), player().coins());
+}
+
+TEST_F(Scene, WhoVisitsAFriendRightAfterALevelSeesWhatItsNewPlayerLevelBroughtAtHomeAgain) {
+    const int before = player().coins();
+    goTo(GameApp::STORY_SCREEN);
+    pass(1);
+    player().saveUserScore(30'000, 1, GameModel::END_SUCCESS);
+    goTo(GameApp::OLVARA_SCREEN);
+    pass(3);
+    Context::popUpManager().createPanel(panelClass<Panel>)->close(); // the level's result
+    Context::friendsModel().getFriendMap(FriendsModel::SHOWCASE_FRIENDS.front());
+    pass(6);
+    ASSERT_TRUE(Context::friendsModel().viewedFriend);
+    Context::friendsModel().getUserMap();
+    EXPECT_EQ(shownDiamonds(), before);
+    pass(10);
     EXPECT_EQ(shownDiamonds(), player().coins());
 }
 
