@@ -73,6 +73,10 @@ bool DailyBonusModel::canSpin() const {
 }
 
 void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError) {
+    if (Context::serverQueue().awaitsPlayer()) { // a slow login; the machine can't be left while it turns
+        onError();
+        return;
+    }
     const bool isPaid = !freeSpin(); // the next free one may come before the answer
     using IsWon = std::function<bool(const Value& row)>;
     const auto takePrize = [self = Ref(this), isPaid, callback = std::move(callback), onError](const IsWon& isWon) {

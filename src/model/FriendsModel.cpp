@@ -293,8 +293,10 @@ void FriendsModel::visit(const Ref<FriendVO>& host, const Value& entries) {
     player.scenes().viewedItems = host->items;
     player.scenes().setViewedOlvara(highestScene);
     player.scenes().viewingMyOlvara = false;
-    Context::root().showLoading([olvaraId = host->homeOlvara()] {
-        goToScene(true, olvaraId);
+    Context::root().showLoading([self = Ref(this), host] {
+        if (self->viewedFriend != host) // a login has just led home
+            return;
+        goToScene(true, host->homeOlvara());
         neighbours.setSceneState("waiting");
     });
 }

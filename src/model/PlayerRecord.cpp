@@ -25,15 +25,31 @@ int UserVO::* balanceOf(const std::string& currency) { return currency == Player
 
 void PlayerRecord::takeRecord(const Ref<UserVO>& record) {
     player = record;
-    const bool isNew = !home.sameAs(Context::storageManager().userData());
-    home = Context::storageManager().userData();
-    if (isNew)
-        takeCredits();
+    isReplaced = false;
+    moveHome();
     for (const Credits& credits : {coinsCredits, cashCredits})
         (*player).*credits.balance += credits.sum; // the server hears of them next
 }
 
-// Of an earlier run: no panel of that time will pay any more. What has come since a login began is the new account's, too.
+void PlayerRecord::takeAlong() {
+    isReplaced = true;
+    moveHome();
+    save();
+}
+
+// What has come since a login began is the new account's, and no longer the old one's.
+void PlayerRecord::moveHome() {
+    const Value present = Context::storageManager().userData();
+    if (home.sameAs(present))
+        return;
+    if (home.isObject())
+        for (const char* key : {kCredits, kOwed})
+            home.remove(key);
+    home = present;
+    takeCredits();
+}
+
+// Of an earlier run: no panel of that time will pay any more.
 void PlayerRecord::takeCredits() {
     for (Credits* credits : {&coinsCredits, &cashCredits}) {
         credits->sum += home[kCredits][credits->currency].toWhole() + home[kOwed][credits->currency].toWhole();
@@ -52,7 +68,7 @@ void PlayerRecord::save() {
     }
     home.set(kCredits, sums);
     home.set(kOwed, owed);
-    if (Context::storageManager().keepsPlayer()) {
+    if (Context::storageManager().keepsPlayer() && !isReplaced) {
         Value copy = player->toCopy();
         for (const Credits& credits : {coinsCredits, cashCredits})
             copy.set(credits.currency, (*player).*credits.balance - credits.sum); // they come into it when their call is queued

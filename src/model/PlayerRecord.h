@@ -58,6 +58,7 @@ public:
 
     // For those who change a part of the record.
     void save(); // the copy on the device; a browser keeps none
+    void takeAlong() override;
     static void report(const std::string& method, const std::vector<Value>& params); // to the server
 
 protected:
@@ -81,12 +82,14 @@ private:
         Timers::Id timer = 0;
     };
     bool spend(int UserVO::* balance, int amount, const char* method);
+    void moveHome();
     void takeCredits();
     void collect(Credits& credits, int amount);
     void report(Credits& credits);
     void reportSoon(Credits& credits);
 
     Value home; // local state of the account whose record this is; a login may have made another one the present
+    bool isReplaced = false; // by the record of the account that has taken it over, which is still to come
     Credits coinsCredits{COINS_CURRENCY, &UserVO::coins, "removeCoins"};
     Credits cashCredits{CASH_CURRENCY, &UserVO::cash, "removeCash"};
 };

@@ -91,7 +91,7 @@ void PlayerScenes::takeRecord() {
     forgetTimesAhead();
     viewedItems = user()->items;
     setViewedOlvara(user()->maxOlvara);
-    viewingMyOlvara = true; // also after a login or logout at a friend's
+    viewingMyOlvara = true; // also after a login at a friend's
     if (const Value present = Context::storageManager().userData(); !home.sameAs(present)) {
         home = present;
         owedXp = lostXp = home[kOwedXp].toWhole();

@@ -298,9 +298,14 @@ void ProductsModel::goOnWhenSettled() {
         goOn();
 }
 
+// Of what is still being checked nobody knows whether the record that is asked for now will have it.
 void ProductsModel::goOn() {
-    if (const auto then = std::exchange(whenSettled, {}))
-        then();
+    const auto then = std::exchange(whenSettled, {});
+    if (!then)
+        return;
+    for (auto& [id, order] : orders)
+        order.isNews = order.isNews && !order.checking;
+    then();
 }
 
 void ProductsModel::checkAll() {
@@ -386,7 +391,7 @@ void ProductsModel::onGranted(Order& order, const std::string& productId) {
         product->owned = true;
     if (product && product->type == ProductVO::SPECIAL_OFFER_TYPE)
         endWelcome(); // also where it was bought in another run
-    if (order.isNews)
+    if (order.isNews && !whenSettled)
         credit(productId);
     else if (!whenSettled) // the server's record has the goods, but maybe not the device's
         Context::get<LateGoods>().expect();

@@ -183,7 +183,8 @@ void SocialLogin::finishMerge() {
 void SocialLogin::onMerged(const std::string& text) {
     if (const int status = readAnswer(text)["mergeStatus"].toWhole(); status == kMerged) {
         diamondsOfGuest = account.coins();
-        Context::serverQueue().takeCallsAlong(); // the device forgets the guest now
+        account.takeAlong(); // the device forgets the guest now
+        Context::serverQueue().takeCallsAlong();
         finishLogin();
     } else
         onMergeRefused(Value::object({{"type", "Merge Error"}, {"status", status}}));

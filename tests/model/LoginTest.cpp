@@ -150,12 +150,13 @@ TEST_F(Login, WhoClosesTheGameBeforeTheNewRecordIsThereLosesNothing) {
         turn();
     EXPECT_EQ(story, "userLogin ");
     EXPECT_TRUE(user().removeCash(70));
+    user().owe(5, PlayerRecord::CASH_CURRENCY); // by the panel of a level's result
     turn();
     switchOff();
     start(json(R"({"socialAccount": {"loggedIn": true}})"));
     run(3);
-    expectAccount(kSocialId, 400);
-    EXPECT_EQ(server.record(kSocialId)->cash, 400);
+    expectAccount(kSocialId, 405);
+    EXPECT_EQ(server.record(kSocialId)->cash, 405);
 }
 
 TEST_F(Login, WhatIsAskedDuringASlowOneIsAskedForTheNewAccount) {

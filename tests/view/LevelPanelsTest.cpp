@@ -94,7 +94,7 @@ TEST_F(LevelPanelsTest, ALessonWaitsWhileAQuickPlayerHasAnotherPanelOpenAboveThe
     ASSERT_TRUE(isOpen("purchasePanel"));
     EXPECT_EQ(lessons, "");
     tap("PurchasePanel.closeButton");
-    run(1);
+    run(2);
     EXPECT_EQ(lessons, "levelStartPanel ");
 }
 

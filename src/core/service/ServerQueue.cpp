@@ -154,7 +154,7 @@ void ServerQueue::loadCallsFromDisk(const Callback& callback) {
 void ServerQueue::waitForPlayer(const Callback& callback) {
     holdsQuestions = true;
     sendAll([this, callback] {
-        holdsCalls = true;
+        holdsCalls = holdsQuestions; // the record may have come before the batch got through
         run(callback);
     });
 }

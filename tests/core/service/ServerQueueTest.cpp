@@ -117,6 +117,18 @@ TEST_F(ServerQueueTest, LoadingAgainSendsNothingTwice) {
     EXPECT_THAT(newCalls(), ElementsAre(kBatch, kCoins, kBatch, kCash));
 }
 
+TEST_F(ServerQueueTest, ABatchThatOutlastsTheWaitForThePlayerDoesntBeginItAnew) {
+    queue->enqueueCall("UserService", "removeCoins", {5});
+    test.run(1.0 / 60);
+    queue->waitForPlayer();
+    queue->loadCallsFromDisk({});
+    queue->onPlayerThere(); // from the device's copy
+    wait();
+    queue->enqueueCall("UserService", "removeCash", {7});
+    wait();
+    EXPECT_EQ(stored(), 0u);
+}
+
 TEST_F(ServerQueueTest, EachAccountKeepsItsOwnCalls) {
     const std::string guest = RemoteService::USERNAME;
     storage->setActiveUser("17");

@@ -134,6 +134,7 @@ void OlvaraScreen::showNewestScene() const {
     UserModel& player = Context::userModel();
     player.scenes().setViewedOlvara(player.user()->maxOlvara);
     player.scenes().viewedItems = player.user()->items;
+    player.scenes().viewingMyOlvara = true; // also after a logout at a friend's
     send<OlvaraEvent>(OlvaraEvent::CHANGE_OLVARA);
 }
 
