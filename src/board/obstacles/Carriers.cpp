@@ -172,7 +172,7 @@ bool meltAndGenerateSnowballs(Play& play) {
             free.push_back(piece);
     play.chance.shuffle(free);
     if (Piece* lesson = play.board.at(kLessonCocoon); play.plan.level == kSnowballLesson && play.obstacles.launches == 0 && lesson)
-        free = {lesson};
+        free.assign(1, lesson);
     for (int spun = 0; spun < play.plan.snowBallDropNumber && !free.empty(); ++spun) {
         Piece* piece = free.back();
         free.pop_back();

@@ -58,7 +58,7 @@ Value::Value(std::string text) : content(std::move(text)) {}
 Value::Value(Bytes bytes) : content(Shared<Type::bytes>{make<BytesData>(std::move(bytes))}) {}
 Value::Value(Handle, Ref<Counted> object) {
     if (object)
-        content = Shared<Type::handle>{std::move(object)};
+        content.emplace<Shared<Type::handle>>(std::move(object));
     else
         content = Null{};
 }
