@@ -40,6 +40,7 @@ private:
     void loadPackagedGameData();
 
     void choosePlayerData();
+    void askOnceAllIsTold();
     void askServerForPlayer();
     void onUserDataDisk(); // the server doesn't tell
 

@@ -315,7 +315,7 @@ void ProductsModel::checkAll() {
 
 void ProductsModel::check(const std::string& orderId, bool quietly) {
     Order& order = orders.at(orderId);
-    order.quiet = quietly;
+    order.quiet = order.quiet && quietly;
     if (order.granted || order.checking || Context::isUnidentified())
         return;
     const auto product = productOf(order.purchase);
@@ -368,8 +368,8 @@ void ProductsModel::onRefused(Order& order, const Value& answer) {
         order.isNews = true; // the goods are still to come, whatever run the order is of
     else
         nextCheck->later();
-    if (order.quiet)
-        return; // nobody waits for the answer
+    if (std::exchange(order.quiet, true)) // he is told once
+        return;
     if (!answer.isObject()) {
         logRemotely(Value::object({{"type", "Payment Verification Error - Network failure"}, {"code", kNotChecked}}));
         tellDelay();

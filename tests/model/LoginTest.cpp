@@ -151,11 +151,13 @@ TEST_F(Login, WhoClosesTheGameBeforeTheNewRecordIsThereLosesNothing) {
     EXPECT_EQ(story, "userLogin ");
     EXPECT_TRUE(user().removeCash(70));
     user().owe(5, PlayerRecord::CASH_CURRENCY); // by the panel of a level's result
+    user().scenes().oweXp(7);
     turn();
     switchOff();
     start(json(R"({"socialAccount": {"loggedIn": true}})"));
     run(3);
     expectAccount(kSocialId, 405);
+    EXPECT_EQ(user().scenes().takeLostXp(), 7);
     EXPECT_EQ(server.record(kSocialId)->cash, 405);
 }
 

@@ -13,6 +13,7 @@
 #include "events/TutorialEvent.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
+#include "model/PanelsInTurn.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 #include "view/components/ViewParts.h"
@@ -28,7 +29,6 @@ namespace {
 
 constexpr const char* kLayout = "LevelStartPanel";
 constexpr double kSmallIconScale = 1.1, kSmallIconRise = 4;
-constexpr double kLookAgain = 15; // milliseconds: no finger is faster
 constexpr double kCurtain = 2; // seconds until the level's screen comes
 
 } // namespace
@@ -94,7 +94,7 @@ void LevelStartPanel::createRewards(const ViewParts& parts) {
 // A quick player has opened something above it already. A lesson would let him touch neither, so it comes when that is closed.
 void LevelStartPanel::onOpen() {
     if (waitsForAnother()) {
-        Runtime::application().timers().after(kLookAgain, this, [this] { onOpen(); });
+        Runtime::application().timers().after(kQuickestFinger, this, [this] { onOpen(); });
         return;
     }
     if (closing())

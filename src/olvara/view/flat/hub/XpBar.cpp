@@ -262,7 +262,7 @@ void XpBar::onReset() {
 
 void XpBar::onChangeOlvara() {
     disposeToolTip();
-    currentXp = Context::userModel().user()->xp;
+    currentXp = Context::userModel().user()->xp + xpToAdd;
     update();
     contract();
     explainOldScene();
