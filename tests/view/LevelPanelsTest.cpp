@@ -87,6 +87,7 @@ TEST_F(LevelPanelsTest, PlayLeadsIntoTheLevelOnceUnlessThePlayerOwesDiamonds) {
 }
 
 TEST_F(LevelPanelsTest, ALessonWaitsWhileAQuickPlayerHasAnotherPanelOpenAboveTheLevels) {
+    setStars(13, 0);
     ask("levelStartPanel", 13);
     run(0.1); // it still grows
     tap("BoostersSelector.movesBonus");
