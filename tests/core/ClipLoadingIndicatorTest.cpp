@@ -1,5 +1,7 @@
 #include "core/ui/ClipLoadingIndicator.h"
 
+#include "platform/display/Quad.h"
+#include "platform/display/Touch.h"
 #include "tests/core/ClipScene.h"
 
 namespace olvara {
@@ -71,6 +73,28 @@ TEST_F(Curtain, TakesAllTouchesFromTheFirstMomentOn) {
     curtain->hide();
     test.run(0.6);
     EXPECT_EQ(root->hitTest(corner), nullptr);
+}
+
+TEST_F(Curtain, AFingerThatWasDownBeforePressesNothingBeneathIt) {
+    loadIt();
+    const auto button = make<Quad>(50, 50, 0);
+    button->listen("touch", [&](Event& event) {
+        if (dynamic_cast<TouchEvent&>(event).touchOn(*button, TouchPhase::ended))
+            told += "pressed ";
+    });
+    root->addChildAt(button, 0);
+    const auto tapAs = [&](const std::function<void()>& meanwhile) {
+        test.application.point({.phase = TouchPhase::began, .pixels = {25, 25}});
+        test.run(0.1);
+        meanwhile();
+        test.application.point({.phase = TouchPhase::ended, .pixels = {25, 25}});
+        test.run(0.1);
+    };
+    tapAs([] {});
+    EXPECT_EQ(told, "pressed ");
+    told.clear();
+    tapAs([&] { curtain->show(); });
+    EXPECT_EQ(told, "startCloudAnimation ");
 }
 
 TEST_F(Curtain, CallsAtOnceWhereItIsClosedOrMoving) {

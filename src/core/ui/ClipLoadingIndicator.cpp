@@ -2,6 +2,7 @@
 
 #include "core/Runtime.h"
 #include "core/utils/AlignUtil.h"
+#include "platform/display/Layer.h"
 
 #include <algorithm>
 
@@ -41,6 +42,8 @@ void ClipLoadingIndicator::show(std::function<void()> callback) {
     fitStage();
     if (const auto manager = layers.lock())
         manager->addChild(this, LayersManager::TOP_LAYER);
+    if (Stage* const covered = stage())
+        covered->layer().letGoOfTouches(); // a finger that is down already would open something over the next screen
     if (proxy)
         proxy->gotoAndPlay("show");
     // The callback comes along: the curtain may open and close again meanwhile, with another one.
