@@ -365,7 +365,8 @@ TEST_F(Scene, WhoVisitsAFriendRightAfterALevelSeesWhatItsNewPlayerLevelBroughtAt
     goTo(GameApp::OLVARA_SCREEN);
     pass(3);
     Context::popUpManager().createPanel(panelClass<Panel>)->close(); // the level's result
-    Context::friendsModel().getFriendMap(FriendsModel::SHOWCASE_FRIENDS.front());
+    play("tap OlvaraScreen.visitButton");
+    play("tap VisitFriendItem.visitButton");
     pass(6);
     ASSERT_TRUE(Context::friendsModel().viewedFriend);
     Context::friendsModel().getUserMap();
