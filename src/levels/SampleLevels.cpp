@@ -60,7 +60,7 @@ const std::vector<Row>& rows() {
          "oj oJ od oD od oe o,oj oJ od oD od oe o,oj oJ od oD od oe o,o o od od od o o,o o o o o o o",
          {task(collectFishes, 2), task(collectJellies, 4), task(collectSlimes, 8), task(collectWaterSpots, 2)},
          [](BoardPlan& plan) { plan.fish = {fish({0, 2}, "fish2x3", 0), fish({3, 4}, "fish1x2", 1)}; }},
-        {"plankton spreads",
+        {"jelly spreads",
          "o o o o o o,o o s o o o,o o o o - o,o o o o o o,o o o o o o",
          {task(createJellies, 20)},
          [](BoardPlan& plan) { plan.createsJelly = true; }},

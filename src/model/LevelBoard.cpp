@@ -159,7 +159,7 @@ void LevelBoard::keepRecords() {
     }
 }
 
-// Whoever closes the game before the board has come to rest has won all the same, unless plankton spreads again.
+// Whoever closes the game before the board has come to rest has won all the same, unless jelly spreads again.
 void LevelBoard::followGoals() {
     const bool reached = rules.session().checkTaskDone();
     if (std::exchange(goalsReached, reached) == reached)

@@ -8,7 +8,7 @@ namespace olvara::board {
 
 class Play;
 
-// What lies on cells under the pieces: plankton, sand, puddles. Every piece that goes takes a layer with it. Under sand lie fish,
+// What lies on cells under the pieces: jelly, sand, puddles. Every piece that goes takes a layer with it. Under sand lie fish,
 // which come free when nothing covers them.
 class Covers {
 public:
