@@ -114,6 +114,13 @@ TEST_F(WholeStart, TheOtherGamesComeToTheHubWithTheNetwork) {
     play("until OlvaraScreen.promoButton");
 }
 
+TEST_F(WholeStart, WhoIsLoggedInIsNotAskedToLogInForAPhotoWithoutTheNetwork) {
+    game->switchOnForClara();
+    play("service network off");
+    play("tap OlvaraScreen.pictureButton");
+    EXPECT_EQ(encodeJson(play("state")["panels"]), R"(["serverErrorAlert"])");
+}
+
 TEST_F(WholeStart, EveryValueThatItSetsIsTakenByAClass) {
     std::string untaken;
     sendLogTo([&untaken](std::string_view line) {

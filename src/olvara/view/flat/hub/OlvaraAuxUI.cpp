@@ -207,7 +207,7 @@ void OlvaraAuxUI::onDeal() {
 }
 
 void OlvaraAuxUI::onPicture() {
-    if (asksForLogin(pictureButton))
+    if (!ServerErrorAlert::isOnlineOrTells() || asksForLogin(pictureButton))
         return;
     Context::popUpManager().blitz();
     Runtime::application().timers().after(kPictureDelay, this, [] { send<ScreenEvent>(ScreenEvent::TAKE_PICTURE); });
