@@ -126,6 +126,15 @@ TEST_F(WebEdition, TheNetworksOwnWindowSendsGifts) {
     EXPECT_EQ(game->server().record(ada)->gifts.size(), 1u);
 }
 
+TEST_F(WebEdition, SeaFriendsStandBesideTheBoard) {
+    open();
+    play("resize 760 750");
+    pass(0.1);
+    for (int places = 1; places <= 3; ++places)
+        for (int place = 0; place < places; ++place)
+            EXPECT_TRUE(LevelSpaces::friendAt(place, places).intersectedWith(LevelSpaces::board()).empty()) << place << " of " << places;
+}
+
 TEST_F(WebEdition, APhonesBrowserShowsALevelAsAPhoneDoes) {
     game->server().set("players", "new");
     game->switchOnInPage(Value::object({{"handheld", "true"}, {"fullScreen", "false"}}));
