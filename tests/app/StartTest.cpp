@@ -114,11 +114,12 @@ TEST_F(WholeStart, TheOtherGamesComeToTheHubWithTheNetwork) {
     play("until OlvaraScreen.promoButton");
 }
 
-TEST_F(WholeStart, WhoIsLoggedInIsNotAskedToLogInForAPhotoWithoutTheNetwork) {
+TEST_F(WholeStart, WithoutTheNetworkAPhotoCanBeTakenButNotShared) {
     game->switchOnForClara();
     play("service network off");
     play("tap OlvaraScreen.pictureButton");
-    EXPECT_EQ(encodeJson(play("state")["panels"]), R"(["serverErrorAlert"])");
+    tapWhenThere("PicturePanel.shareButton");
+    EXPECT_EQ(encodeJson(play("state")["panels"]), R"(["picturePanel","serverErrorAlert"])");
 }
 
 TEST_F(WholeStart, EveryValueThatItSetsIsTakenByAClass) {

@@ -6,6 +6,7 @@
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
 #include "core/utils/AlignUtil.h"
+#include "view/alerts/ServerErrorAlert.h"
 #include "view/components/FlyingPrize.h"
 #include "view/components/ViewParts.h"
 
@@ -53,6 +54,8 @@ void PicturePanel::createPhoto(const ViewParts& parts, const Ref<SliceImage>& fr
 }
 
 void PicturePanel::post() {
+    if (!ServerErrorAlert::isOnlineOrTells())
+        return;
     const Bytes file = photo ? encodeJpeg(*photo, kQuality) : Bytes();
     close();
     if (file.empty())
