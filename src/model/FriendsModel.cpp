@@ -9,8 +9,10 @@
 #include "core/service/Answers.h"
 #include "core/service/RemoteService.h"
 #include "events/OlvaraEvent.h"
+#include "events/OpenAlertEvent.h"
 #include "events/UserEvent.h"
 #include "model/Neighbours.h"
+#include "model/PanelsInTurn.h"
 #include "model/SceneUpdate.h"
 #include "model/UserModel.h"
 
@@ -269,7 +271,12 @@ void FriendsModel::getFriendMap(const std::string& friendId) {
             else
                 stay({});
         },
-        stay);
+        [stay](const Value& error) {
+            stay(error);
+            if (isPlayerFree()) // and may still be waiting
+                send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT,
+                                     {{"initObj", Value::object({{"type", "simpleError"}, {"error", "alert_serverError_offline"}})}});
+        });
 }
 
 void FriendsModel::visit(const Ref<FriendVO>& host, const Value& entries) {

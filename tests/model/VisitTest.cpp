@@ -68,6 +68,10 @@ TEST_F(Visit, StaysWhereItWasWhenTheServerHasNothingToShow) {
             visit("100000000001");
             EXPECT_EQ(visited(), before);
             EXPECT_EQ(user().scenes().viewingMyOlvara, !*before);
+            const bool isTold = std::string_view(setting) == "fail" && !*before;
+            EXPECT_EQ(alert()["error"].toText(), isTold ? "alert_serverError_offline" : "");
+            Context::popUpManager().closeAllPanels();
+            run(1);
             server.set(setting, {});
         }
     }
