@@ -391,9 +391,10 @@ void ProductsModel::onGranted(Order& order, const std::string& productId) {
         product->owned = true;
     if (product && product->type == ProductVO::SPECIAL_OFFER_TYPE)
         endWelcome(); // also where it was bought in another run
-    if (order.isNews && !whenSettled)
+    const bool recordFollows = static_cast<bool>(whenSettled); // with the goods
+    if (!recordFollows && order.isNews)
         credit(productId);
-    else if (!whenSettled) // the server's record has the goods, but maybe not the device's
+    else if (!recordFollows) // the server's record has the goods, but maybe not the device's
         Context::get<LateGoods>().expect();
     if (order.isNews || !order.quiet)
         send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", productId}});
