@@ -64,6 +64,24 @@ TEST_F(HubBarsTest, TheSettingsFoldWithTheScreenAndStayOpenForASwitch) {
     EXPECT_FALSE(wheel->isSelected());
 }
 
+TEST_F(HubBarsTest, AQuickFingerPressesASettingThatIsStillOnItsWay) {
+    const auto bar = show<SettingsBar>();
+    tap("SettingsBar.settingsButton");
+    run(1);
+    const auto music = find<Button>("SettingsBar.musicButton");
+    const Point home = music->boundsIn(nullptr).centre();
+    const bool isOn = music->isSelected();
+    bar->clearPanel();
+    tap("SettingsBar.settingsButton");
+    ASSERT_FALSE(music->boundsIn(nullptr).contains(home));
+    for (const TouchPhase phase : {TouchPhase::began, TouchPhase::ended}) {
+        shell.test.application.point({.id = 1, .phase = phase, .pixels = home});
+        run(1.0 / 60);
+    }
+    EXPECT_NE(music->isSelected(), isOn);
+    EXPECT_TRUE(find<Button>("SettingsBar.settingsButton")->isSelected()) << "it stays open";
+}
+
 TEST(XpFill, ReachesAChestWhereItStands) {
     const double toNext = XpFill::toNextChest(200, 100, 300);
     EXPECT_DOUBLE_EQ(toNext, 0.5);

@@ -25,6 +25,7 @@
 #include "model/UserModel.h"
 #include "view/components/ViewParts.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -212,6 +213,19 @@ void SettingsBar::clearPanel() {
         button->setScale(kFoldedScale);
         button->setPosition(centre());
     }
+}
+
+// A quick finger already presses where a button is still on its way to.
+DisplayObject* SettingsBar::hitTest(Point point) {
+    DisplayObject* const hit = Container::hitTest(point);
+    if (!hit || !dimmer)
+        return hit;
+    const auto isMeant = [point](const FanButton& one) {
+        const Rectangle size = one.button->ownBounds();
+        return Rectangle{one.home.x - size.width / 2, one.home.y - size.height / 2, size.width, size.height}.contains(point);
+    };
+    const auto meant = std::ranges::find_if(fan, isMeant);
+    return meant == fan.end() ? hit : meant->button.get();
 }
 
 Point SettingsBar::centre() const {

@@ -25,6 +25,7 @@ public:
     void enableClose(bool enabled); // may the player leave the level?
     void clearPanel();              // folds at once
 
+    DisplayObject* hitTest(Point point) override;
     void dispose() override;
 
 private:
