@@ -11,8 +11,10 @@ namespace olvara {
 class OutOfMovesAlert : public Alert {
 protected:
     void createChildren() override;
+    void onResize() override;
 
 private:
+    void leaveGoalsFree();
     void createOffer(const class ViewParts& parts);
     void updateAdvert();
 
@@ -29,6 +31,7 @@ private:
     void onPanelClose();
 
     bool specialDeal = false;
+    std::optional<Point> offsetsLying;
     Ref<Button> buyMovesButton;
     Ref<Button> adsBtn; // none before there is a film
 };
