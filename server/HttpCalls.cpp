@@ -53,7 +53,7 @@ const std::vector<std::string> kStatisticsHash{"token", "userId"};
 const HttpCall kCalls[] = {
     {"/initMobiGuest", "", {}, {"secret"}, initGuest, Also::debugHash},
     {"/initMobi", "", {{"userId", kUserId}}, kAccountHash, initSocialPlayer, Also::debugHash},
-    {"/pageParameters", "", {{"login", kLogin}}, {}, pageParameters},
+    {"/pageParameters", "", {{"login", kLogin}, {"language", kLocale}}, {}, pageParameters},
     {"/mergeGuestToFb", "", {{"userId", kUserId}, {"guestId", kUserId}}, kAccountHash, mergeGuest},
     {"/getFBData", "userId", {}, kAccountHash, socialData, Also::password},
     {"/verifyAndroidPayments", "userId", kReceipt, kReceiptHash, verifyAndroidPayment, Also::debugHash},

@@ -62,13 +62,16 @@ TEST_F(Accounts, GuestsAndSocialPlayersHaveDoorsOfTheirOwn) {
 
 TEST_F(Accounts, OnlyTheLoginOfItsBrowserOpensAPlayerOfTheWebEdition) {
     const std::string login(32, 'a'), other(32, 'b');
-    const auto pageOf = [&](const std::string& secret) { return guest.post("/api/pageParameters", {{"login", secret}}).json(); };
+    const auto pageOf = [&](const std::string& secret) {
+        return guest.post("/api/pageParameters", {{"login", secret}, {"language", "de"}}).json();
+    };
     const Value page = pageOf(login);
     const std::string id = page["fbid"].toText();
+    EXPECT_EQ(page["locale"], Value("de")) << "a new player's, as his browser speaks";
     EXPECT_EQ(pageOf(login), page);
     EXPECT_NE(pageOf(other)["fbid"], page["fbid"]);
     for (const std::string& guess : {id, std::string("1"), std::string()})
-        EXPECT_EQ(guest.post("/api/pageParameters", {{"login", guess}, {"userId", id}}).status, 400) << guess;
+        EXPECT_EQ(guest.post("/api/pageParameters", {{"login", guess}, {"language", "de"}, {"userId", id}}).status, 400) << guess;
 
     const auto pay = [&](const std::string& secret, const std::string& order) {
         return guest.post("/api/payOnPage", {{"login", secret}, {"userId", id}, {"packageId", "1004"}, {"orderId", order}}).text;
