@@ -19,7 +19,7 @@ constexpr int kLateTurns = 300;
 
 StandInPage::StandInPage(const Outcomes& outcomes, Answers& answers, const Value& settings)
     : outcomes(outcomes), answers(answers), server(settings["pageServer"].toText()), pageAnswers(settings["pageAnswers"]) {
-    if (const std::string given = supported() ? ask("pageParameters", {}) : ""; !given.empty())
+    if (const std::string given = supported() ? ask("pageParameters", {{"language", "en"}}) : ""; !given.empty())
         pageParameters = decodeJson(given);
     for (const auto& [name, text] : settings["pageParameters"].entries())
         pageParameters.set(name, text);
