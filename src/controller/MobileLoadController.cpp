@@ -36,7 +36,7 @@ namespace {
 
 constexpr double kBeforeIdentifiedStart = 1500; // milliseconds; the social network's service may still be waking up
 constexpr double kPatienceWithACopy = 7; // seconds with a silent server
-constexpr double kLookAtStorage = 1000, kUntilNextTry = 5000; // milliseconds
+constexpr double kLookAtStorage = 1000; // milliseconds
 constexpr int kUsualFullBinLevel = 10;
 constexpr const char* kInstallationIsCounted = "sentFunnelInit";
 
@@ -310,7 +310,8 @@ void MobileLoadController::choosePlayerData() {
         return;
     }
     if (isServerThere || !isPlayerStored()) {
-        askOnceAllIsTold();
+        onceAllIsTold([this] { aboveController.beforePlayerData([this] { askServerForPlayer(); }); },
+                      [this] { return goOnWithoutServer(); });
     } else {
         Context::serverQueue().loadCallsFromDisk({}); // nobody waits for a silent server a second time
         onUserDataDisk();
@@ -320,16 +321,12 @@ void MobileLoadController::choosePlayerData() {
     loadCrossPromotion();
 }
 
-// What the server would tell lacks what it hasn't heard.
-void MobileLoadController::askOnceAllIsTold() {
-    Context::serverQueue().loadCallsFromDisk([this] {
-        if (!Context::serverQueue().hasCallsInQueue())
-            aboveController.beforePlayerData([this] { askServerForPlayer(); });
-        else if (isPlayerStored() || Context::account().record().isNothing())
-            onUserDataDisk();
-        else // after a login the player goes on with the old record, and the device has no copy of the new one
-            Runtime::application().timers().after(kUntilNextTry, this, [this] { askOnceAllIsTold(); });
-    });
+// After a login the player goes on with the old record, and the device has no copy of the new one.
+bool MobileLoadController::goOnWithoutServer() {
+    if (!isPlayerStored() && !Context::account().record().isNothing())
+        return false;
+    onUserDataDisk();
+    return true;
 }
 
 void MobileLoadController::askServerForPlayer() {

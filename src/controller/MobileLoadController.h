@@ -40,7 +40,7 @@ private:
     void loadPackagedGameData();
 
     void choosePlayerData();
-    void askOnceAllIsTold();
+    bool goOnWithoutServer();
     void askServerForPlayer();
     void onUserDataDisk(); // the server doesn't tell
 
