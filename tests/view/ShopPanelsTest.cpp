@@ -142,9 +142,23 @@ TEST_F(ShopPanelsTest, LivesAreRefilledForDiamondsAndTheLevelGoesOn) {
     EXPECT_TRUE(isOpen("levelStartPanel"));
 }
 
+TEST_F(ShopPanelsTest, ALevelThatWasGivenUpForWantOfLivesDoesNotComeWithLaterOnes) {
+    Context::livesModel().loadLives(decodeJson(R"({"lives": 0, "lifeSlots": 5})"));
+    player().pendingStart = {.levelNo = 3, .isWanted = true};
+    open("addLivesPanel");
+    tap("AddLivesPanel.closeButton");
+    run(1);
+    open("addLivesPanel");
+    tap("AddLivesPanel.buyButton");
+    run(1);
+    EXPECT_EQ(Context::livesModel().fullLives(), 5);
+    EXPECT_EQ(dialogs(), 0);
+}
+
 TEST_F(ShopPanelsTest, WhoBuysDiamondsForLivesFindsTheLivesAgain) {
     server.set("answer", decodeJson(R"({"LivesService.getLives": {"lives": 0, "lifeSlots": 5, "freeLives": 0}})"));
     Context::livesModel().loadLives(decodeJson(R"({"lives": 0, "lifeSlots": 5})"));
+    player().pendingStart = {.levelNo = 3, .isWanted = true};
     open("addLivesPanel");
     const Panel* const before = as<Panel>(find("addLivesPanel")).get();
     send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", "1001"}});
@@ -152,6 +166,9 @@ TEST_F(ShopPanelsTest, WhoBuysDiamondsForLivesFindsTheLivesAgain) {
     ASSERT_TRUE(isOpen("addLivesPanel"));
     EXPECT_NE(as<Panel>(find("addLivesPanel")).get(), before);
     EXPECT_EQ(dialogs(), 1) << "no other games";
+    tap("AddLivesPanel.buyButton");
+    run(1);
+    EXPECT_TRUE(isOpen("levelStartPanel")) << "as wanted before";
 }
 
 TEST_F(ShopPanelsTest, NobodyPaysForLivesThatBringNothing) {

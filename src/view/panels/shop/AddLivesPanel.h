@@ -26,6 +26,7 @@ private:
 
     Ref<Button> buyButton, adsButton;
     bool broughtMoney = false; // diamonds were bought over it
+    bool leadsToLevel = false; // once there are lives
 };
 
 } // namespace olvara
