@@ -24,7 +24,7 @@ function watchPixels() {
 watchPixels();
 
 // The browser's language, where the game speaks it. web/build.sh puts kWords before this script.
-const language = [navigator.language.slice(0, 2)].find((name) => name in kWords) ?? "en";
+const spoken = navigator.language.slice(0, 2), language = spoken in kWords ? spoken : "en";
 
 let whenRead; // the timer of words that go by themselves
 

@@ -321,7 +321,7 @@ void MobileLoadController::choosePlayerData() {
     loadCrossPromotion();
 }
 
-// After a login the player goes on with the old record, and the device has no copy of the new one.
+// Not after a login: the player still has the old record, and the device no copy of the new one.
 bool MobileLoadController::goOnWithoutServer() {
     if (!isPlayerStored() && !Context::account().record().isNothing())
         return false;

@@ -8,7 +8,15 @@
 namespace olvara {
 namespace {
 
-using ShopPanelsTest = ShopScene;
+class ShopPanelsTest : public ShopScene {
+protected:
+    // Without a life, on the way into level 3.
+    void comeForLives() {
+        Context::livesModel().loadLives(decodeJson(R"({"lives": 0, "lifeSlots": 5})"));
+        player().pendingStart = {.levelNo = 3, .isWanted = true};
+        open("addLivesPanel");
+    }
+};
 
 TEST_F(ShopPanelsTest, DiamondsAreForSaleOnceTheFirstLevelIsWon) {
     Context::root().addChild(make<CoinsBar>());
@@ -132,9 +140,7 @@ TEST_F(ShopPanelsTest, AFingerThatStillFeedsIsOfferedNothing) {
 }
 
 TEST_F(ShopPanelsTest, LivesAreRefilledForDiamondsAndTheLevelGoesOn) {
-    Context::livesModel().loadLives(decodeJson(R"({"lives": 0, "lifeSlots": 5})"));
-    player().pendingStart = {.levelNo = 3, .isWanted = true};
-    open("addLivesPanel");
+    comeForLives();
     tap("AddLivesPanel.buyButton");
     run(1);
     EXPECT_EQ(Context::livesModel().fullLives(), 5);
@@ -143,9 +149,7 @@ TEST_F(ShopPanelsTest, LivesAreRefilledForDiamondsAndTheLevelGoesOn) {
 }
 
 TEST_F(ShopPanelsTest, ALevelThatWasGivenUpForWantOfLivesDoesNotComeWithLaterOnes) {
-    Context::livesModel().loadLives(decodeJson(R"({"lives": 0, "lifeSlots": 5})"));
-    player().pendingStart = {.levelNo = 3, .isWanted = true};
-    open("addLivesPanel");
+    comeForLives();
     tap("AddLivesPanel.closeButton");
     run(1);
     open("addLivesPanel");
@@ -157,9 +161,7 @@ TEST_F(ShopPanelsTest, ALevelThatWasGivenUpForWantOfLivesDoesNotComeWithLaterOne
 
 TEST_F(ShopPanelsTest, WhoBuysDiamondsForLivesFindsTheLivesAgain) {
     server.set("answer", decodeJson(R"({"LivesService.getLives": {"lives": 0, "lifeSlots": 5, "freeLives": 0}})"));
-    Context::livesModel().loadLives(decodeJson(R"({"lives": 0, "lifeSlots": 5})"));
-    player().pendingStart = {.levelNo = 3, .isWanted = true};
-    open("addLivesPanel");
+    comeForLives();
     const Panel* const before = as<Panel>(find("addLivesPanel")).get();
     send<ProductEvent>(ProductEvent::PAYMENT_SUCCESS, {{"productId", "1001"}});
     run(3);

@@ -1,7 +1,6 @@
 #include "view/alerts/OutOfMovesAlert.h"
 
 #include "controller/Context.h"
-#include "controller/Handheld.h"
 #include "core/Runtime.h"
 #include "core/events/PanelEvent.h"
 #include "core/managers/LayoutManager.h"
@@ -59,8 +58,7 @@ void OutOfMovesAlert::onResize() {
 
 // Who decides on more moves looks at what is missing. On an upright phone that stands above the board.
 void OutOfMovesAlert::leaveGoalsFree() {
-    const bool isUpright = isHandheld() && !Context::isLandscape();
-    offsets = isUpright ? Point{0, LevelSpaces::board().centre().y - AlignUtil::screenSize().y / 2} : offsetsLying;
+    offsets = Context::isLandscape() ? offsetsLying : Point{0, LevelSpaces::board().centre().y - AlignUtil::screenCenter().y};
 }
 
 void OutOfMovesAlert::createOffer(const ViewParts& parts) {

@@ -84,7 +84,7 @@ void LevelEndPanel::furnish() {
     rewardElements.clear();
     result.fromObject(initObj);
     levelNo = result.levelNo;
-    const bool isUpright = isHandheld() && !Context::isLandscape();
+    const bool isUpright = !Context::isLandscape();
     offsets = !isUpright ? Point() : isWon() ? kShiftAfterWin : kShiftAfterFail;
     fitMargins = isUpright ? std::optional(kUprightMargins) : std::nullopt;
 
