@@ -40,7 +40,6 @@ private:
     void loadPackagedGameData();
 
     void choosePlayerData();
-    bool goOnWithoutServer();
     void askServerForPlayer();
     void onUserDataDisk(); // the server doesn't tell
 
