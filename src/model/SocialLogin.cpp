@@ -124,6 +124,8 @@ void SocialLogin::onLoggedIn(const std::string& profileId) {
 }
 
 void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
+    if (std::exchange(isRelogin, false))
+        Context::root().hideLoading();
     if (isMerging)
         return;
     Context::analytics().funnel("mergedGuestToFB");
@@ -140,8 +142,6 @@ void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
     } else {
         finishLogin();
     }
-    if (std::exchange(isRelogin, false))
-        Context::root().hideLoading();
 }
 
 // The server merges what it knows of the guest, so it has to hear first what the guest won and spent last.
