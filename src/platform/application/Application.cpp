@@ -186,18 +186,18 @@ void Application::waitForAnswers() {
     int& silent = inside->silentRequests;
     const double since = realMilliseconds();
     double lastAnswer = since;
-    silent = std::min(silent, http().waiting());
-    while (http().waiting() > silent || (silent == 0 && (assets().loading() || clips().loading()))) {
+    silent = std::min(silent, http().travelling());
+    while (http().travelling() > silent || (silent == 0 && (assets().loading() || clips().loading()))) {
         if (realMilliseconds() > lastAnswer + how.patience * 1000)
-            silent = http().waiting();
+            silent = http().travelling();
         std::this_thread::sleep_for(std::chrono::microseconds(200));
-        const int before = http().waiting();
+        const int before = http().travelling();
         http().deliver();
         assets().deliver();
         clips().deliver();
-        if (http().waiting() < before)
+        if (http().travelling() < before)
             lastAnswer = realMilliseconds();
-        silent = std::min(silent, http().waiting());
+        silent = std::min(silent, http().travelling());
     }
     if (silent > 0)
         std::this_thread::sleep_for(std::chrono::duration<double>(1 / (inside->frameRate * kTimeLapse)));

@@ -18,7 +18,7 @@ inline bool deliverUntil(Http& http, const std::function<bool()>& happened) {
 }
 
 inline bool deliverAll(Http& http) {
-    return deliverUntil(http, [&] { return http.waiting() == 0; });
+    return deliverUntil(http, [&] { return http.travelling() == 0; });
 }
 
 } // namespace olvara
