@@ -44,6 +44,7 @@ const FieldTable& Player::fields() const {
         field("photoPath", &Player::photoPath),
         field("locale", &Player::locale),
         field("isBuyer", &Player::isBuyer),
+        field("takenOverBy", &Player::takenOverBy),
         field("coins", &Player::coins),
         field("cash", &Player::cash),
         field("value", &Player::value),

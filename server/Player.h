@@ -64,6 +64,7 @@ public:
     std::string photoPath;
     std::string locale = "en";
     bool isBuyer = false;
+    std::string takenOverBy; // a guest's: the account that it last became part of
 
     int coins = 0;
     int cash = 0;

@@ -217,6 +217,17 @@ TEST_F(Merging, CallsOfTheGuestDoNotCountAgain) {
     EXPECT_EQ(server.record("777")->coins, 770);
 }
 
+TEST_F(Merging, WhatIsPaidForJustBeforeComesToTheAccountThoughItsReceiptWasLate) {
+    merge("777");
+    buy(guest, "1004", "ORD-1"); // this has overtaken it
+    const Visitor social = arriveAs("777"), other = arriveAs("778");
+    EXPECT_EQ(buy(other, "1004", "ORD-1").json()["transactionStatus"], Value(803));
+    for (int times = 0; times < 2; ++times)
+        EXPECT_EQ(buy(social, "1004", "ORD-1").json()["transactionStatus"], Value(800));
+    EXPECT_EQ(server.record("777")->coins, 760);
+    EXPECT_EQ(buy(other, "1004", "ORD-1").json()["transactionStatus"], Value(803));
+}
+
 TEST_F(Accounts, LanguageMustBeOneOfTheGame) {
     EXPECT_EQ(guest.post("/api/changeLocale", {{"uid", guest.userId}, {"lang_code", "de"}, {"isGuest", "true"}}).text, "ok");
     EXPECT_EQ(record()->locale, "de");
