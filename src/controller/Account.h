@@ -39,7 +39,7 @@ public:
     virtual int cash() const { return 0; }
     virtual Value record() const { return {}; } // all of it; nothing while it isn't loaded
     virtual void stopActiveTimer() {}           // the application goes to the background
-    virtual void takeAlong() {}                 // the last account has become part of this one: what it was still to get comes along
+    virtual void awaitRecord() {}               // the account has become another one, whose record is still to come
 
 private:
     static void keep(const char* key, const Value& value);

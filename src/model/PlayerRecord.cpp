@@ -31,10 +31,9 @@ void PlayerRecord::takeRecord(const Ref<UserVO>& record) {
         (*player).*credits.balance += credits.sum; // the server hears of them next
 }
 
-void PlayerRecord::takeAlong() {
+void PlayerRecord::awaitRecord() {
     isReplaced = true;
-    moveHome();
-    save();
+    home.remove("userData");
 }
 
 // What has come since a login began is the new account's, and no longer the old one's.

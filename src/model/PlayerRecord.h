@@ -58,7 +58,7 @@ public:
 
     // For those who change a part of the record.
     void save(); // the copy on the device; a browser keeps none
-    void takeAlong() override;
+    void awaitRecord() override;
     static void report(const std::string& method, const std::vector<Value>& params); // to the server
 
 protected:

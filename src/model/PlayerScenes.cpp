@@ -185,11 +185,6 @@ void PlayerScenes::oweXp(int amount) {
         keepOwedXp(owedXp + amount);
 }
 
-void PlayerScenes::takeAlong() {
-    home = Context::storageManager().userData();
-    home.set(kOwedXp, owedXp);
-}
-
 void PlayerScenes::keepOwedXp(int amount) {
     if (owedXp == amount)
         return;

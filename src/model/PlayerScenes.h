@@ -43,7 +43,6 @@ public:
     // Notes experience that is still on its way as stars. What a sudden end leaves open, the next run asks for once, and lets it
     // come again.
     void oweXp(int amount);
-    void takeAlong(); // what is still on its way, when another account takes over the player's
     int takeLostXp() { return std::exchange(lostXp, 0); }
     void reachXpGoal(const GoalVO& goal, bool resetXp);
     Ref<GoalVO> getGoal(SceneNumber olvaraId, int chestId) const;

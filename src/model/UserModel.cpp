@@ -100,11 +100,6 @@ void UserModel::setFacebookId(const std::string& newId) {
     Account::setFacebookId(newId);
 }
 
-void UserModel::takeAlong() {
-    scenes().takeAlong();
-    PlayerRecord::takeAlong();
-}
-
 // The application goes and may not come back, or another account follows.
 void UserModel::finishAll() {
     scenes().giveDueRewards();

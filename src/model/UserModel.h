@@ -26,7 +26,6 @@ public:
 
     void loadUserData(const Value& answer); // from the server or the local copy
     void setFacebookId(const std::string& userId) override;
-    void takeAlong() override;
 
     PlayerScenes& scenes() const { return *playersScenes; }
     SceneNumber currentOlvaraId() const override { return playersScenes->currentOlvaraId(); }

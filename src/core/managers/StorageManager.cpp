@@ -95,6 +95,15 @@ void StorageManager::setActiveUser(const std::string& account) {
     keepAccount(account);
 }
 
+void StorageManager::goOnAs(const std::string& account) {
+    Value users = root["users"], state = userData();
+    for (const char* credential : kCredentials)
+        state.remove(credential);
+    users.remove(activeUser());
+    users.set(account, state);
+    setActiveUser(account);
+}
+
 void StorageManager::setSoDataRev(const std::string& revision) {
     if (root["dataRev"] != Value(revision))
         store("dataRev", revision);

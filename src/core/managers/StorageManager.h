@@ -32,6 +32,7 @@ public:
 
     std::string activeUser(); // the account's key
     void setActiveUser(const std::string& account);
+    void goOnAs(const std::string& account); // which takes over the present one, with all that this was still to get and to tell
 
     std::string soDataRev() const { return root["dataRev"].toText(); }
     void setSoDataRev(const std::string& revision);

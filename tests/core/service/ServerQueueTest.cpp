@@ -129,6 +129,22 @@ TEST_F(ServerQueueTest, ABatchThatOutlastsTheWaitForThePlayerDoesntBeginItAnew) 
     EXPECT_EQ(stored(), 0u);
 }
 
+TEST_F(ServerQueueTest, AnAccountStaysUntilWhatItAskedForIsThere) {
+    std::string story;
+    auto spin = queue->keepAccount(), receipt = queue->keepAccount();
+    queue->enqueueCall("UserService", "removeCoins", {5});
+    queue->waitForPlayer([&] { story += "merged "; });
+    wait();
+    EXPECT_THAT(newCalls(), ElementsAre(kBatch, kCoins));
+    spin = nullptr;
+    wait();
+    EXPECT_EQ(story, "");
+    receipt = nullptr;
+    story += "paid ";
+    wait();
+    EXPECT_EQ(story, "paid merged ");
+}
+
 TEST_F(ServerQueueTest, EachAccountKeepsItsOwnCalls) {
     const std::string guest = RemoteService::USERNAME;
     storage->setActiveUser("17");
