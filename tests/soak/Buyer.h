@@ -14,25 +14,31 @@ class Buyer {
 public:
     Buyer(Phone& phone, Till& till, unsigned seed);
 
+    void start();
     void showPurse(); // once everything that was paid for should be there
     void findNetwork(); // in a game that has begun without it
     void buy();       // never ends by itself
+
+    void passTurn(); // what was written down before the last one is then sure
+    void buyProduct();
+    void spin();
+    void watchFilm();
+    bool isAtMachine() const { return isSpinning; } // which can't be left meanwhile
 
 private:
     void note(const Value& purchase); // the player has paid
     void settle(int quietTurns = 180);
 
-    void buyProduct();
     void buyPackage();
-    void spin();
-    void watchFilm();
     void playRound();
+    void leaveMachine();
 
     unsigned upTo(unsigned most) { return static_cast<unsigned>(chance() % most); }
 
     Phone& phone;
     Till& till;
     std::mt19937 chance;
+    int firstUnsure, ofLastTurn; // slips
     bool isSpinning = false, hasFoundNetwork = false;
 };
 

@@ -1,15 +1,11 @@
 #pragma once
 
+#include "tests/soak/Wealth.h"
+
 #include <array>
 #include <atomic>
 
 namespace olvara::soak {
-
-// What a player can have, in numbers.
-enum Good { kDiamonds, kCoins, kHammers, kStripes, kItems, kStars, kExperience, kScene, kRounds, kGoods };
-inline constexpr const char* kNames[kGoods]{"diamonds", "coins", "hammers", "stripes", "items", "stars", "experience", "scene", "rounds"};
-
-using Wealth = std::array<int, kGoods>;
 
 // What was earned and paid, written down apart from the game before it happens, in memory that outlives the game. There is a
 // page for each turn in which anything did.

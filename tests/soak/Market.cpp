@@ -1,5 +1,6 @@
 #include "tests/soak/Market.h"
 
+#include "tests/soak/Audit.h"
 #include "tests/soak/Buyer.h"
 #include "tests/soak/Life.h"
 #include "tests/support/ServerProgram.h"
@@ -7,7 +8,6 @@
 #include <chrono>
 #include <new>
 #include <random>
-#include <set>
 #include <stdexcept>
 #include <sys/mman.h>
 #include <thread>
@@ -70,6 +70,7 @@ private:
             [&, seed = chance()] {
                 Phone phone(folder, address, device, findsNetworkLater ? "off" : "on");
                 Buyer buyer(phone, till, seed);
+                buyer.start();
                 if (findsNetworkLater)
                     buyer.findNetwork();
                 if (hasServer)
@@ -105,40 +106,24 @@ private:
         }
     }
 
-    // Everything sure must be there, and of the rest each thing wholly or not at all.
     void judge() {
-        std::vector<Purse> unsure;
-        for (; judged < till.size(); ++judged) {
-            const Till::Slip& slip = till.slip(judged);
-            if (slip.order != 0 && !orders.insert(slip.order).second)
-                continue;
-            ++counts[slip.kind];
-            if (slip.isSure)
-                expected = expected + slip.change;
-            else
-                unsure.push_back(slip.change);
-        }
-        sales.purchases = counts[Till::PURCHASE];
-        if (isFirst || agrees(unsure)) {
-            isFirst = false;
-            expected = till.seen;
-            return;
-        }
-        bool hasMore = false;
-        for (std::size_t good = 0; good < expected.goods.size(); ++good) {
-            std::fprintf(stderr, "%d/%d ", till.seen.goods[good], expected.goods[good]);
-            hasMore |= till.seen.goods[good] > expected.goods[good];
-        }
-        std::fprintf(stderr, "there/paid for: diamonds, coins, hammers, stripes; %s, purchase %d\n", device, sales.purchases);
-        ++(hasMore ? sales.doubled : sales.lost);
-        expected = till.seen;
+        audit.read();
+        sales.purchases = audit.purchases();
+        if (!isFirst && !audit.agrees(till.seen))
+            complain();
+        isFirst = false;
+        audit.startFrom(till.seen);
     }
-    bool agrees(const std::vector<Purse>& unsure) const {
-        std::set<Purse> possible{expected}; // many ways lead to the same sum
-        for (const Purse& change : unsure)
-            for (const Purse& sum : std::vector(possible.begin(), possible.end()))
-                possible.insert(sum + change);
-        return possible.contains(till.seen);
+    void complain() {
+        bool hasMore = false;
+        for (int good = 0; good < kGoods; ++good) {
+            const int has = till.seen[good], due = audit.due()[good];
+            if (has != due)
+                std::fprintf(stderr, "%s: %d, but %d paid for; ", kNames[good], has, due);
+            hasMore |= has > due;
+        }
+        std::fprintf(stderr, "%s, purchase %d\n", device, sales.purchases);
+        ++(hasMore ? sales.doubled : sales.lost);
     }
 
     const std::filesystem::path folder;
@@ -148,10 +133,7 @@ private:
     std::mt19937 chance;
     Sales sales;
 
-    int judged = 0;
-    std::array<int, Till::KINDS> counts{};
-    std::set<std::uint64_t> orders;
-    Purse expected;
+    Audit audit{till};
     bool isFirst = true;
 };
 

@@ -26,7 +26,8 @@ public:
     void turn();
     bool isReady() const { return ready; } // the player can play
     bool hasServersRecord() const { return fromServer; } // else the player began with the device's copy
-    bool isStuck() const;                  // a message is on the screen
+    bool isStuck() const; // a message is on the screen
+    void closeMessage();  // if there is one; some lead on
 
 private:
     std::unique_ptr<Application> application;

@@ -3,6 +3,7 @@
 #include "platform/base/Log.h"
 #include "tests/soak/Ledger.h"
 #include "tests/soak/Life.h"
+#include "tests/soak/Logins.h"
 #include "tests/soak/Market.h"
 #include "tests/soak/Phone.h"
 #include "tests/soak/Player.h"
@@ -26,10 +27,11 @@ using namespace olvara;
 using namespace olvara::soak;
 using std::chrono::microseconds;
 
-constexpr const char* kUsage = "usage: soak play [KILLS], soak page [KILLS], soak purchases [NUMBER], or soak walk [TRIPS] [SEED]";
+constexpr const char* kUsage = "usage: soak play [KILLS], soak page [KILLS], soak purchases [NUMBER], soak logins [NUMBER] [SEED], "
+                               "or soak walk [TRIPS] [SEED]";
 constexpr const char* kNoServer = "http://127.0.0.1:1";
 constexpr int kMostOfAPlayer = 500; // purchases
-constexpr int kUsualKills = 300, kUsualPurchases = 1000, kUsualTrips = 1000;
+constexpr int kUsualKills = 300, kUsualPurchases = 1000, kUsualTrips = 1000, kUsualLogins = 1000;
 constexpr int kLongestPlay = 40'000, kLongestStart = 150'000; // microseconds
 constexpr auto kPatience = std::chrono::minutes(2);
 
@@ -119,6 +121,13 @@ void sellAll(int purchases) {
     finish(folder, sum.lost == 0 && sum.doubled == 0 && sum.crashes == 0);
 }
 
+void logIn(int players, unsigned seed) {
+    const std::filesystem::path folder = newFolder();
+    const Visits visits = visit(players, seed, folder);
+    std::printf("%d logins, %d lost, %d doubled\n", players, visits.lost, visits.doubled);
+    finish(folder, visits.lost == 0 && visits.doubled == 0 && visits.others == 0);
+}
+
 void walk(int trips, unsigned seed) {
     const std::filesystem::path folder = newFolder();
     const Hold tidy([&] { std::filesystem::remove_all(folder); });
@@ -139,6 +148,8 @@ int main(int count, char** words) {
             play(number(2, kUsualKills), Phone::kPage);
         else if (what == "walk" && count <= 4)
             walk(number(2, kUsualTrips), static_cast<unsigned>(number(3, 1)));
+        else if (what == "logins" && count <= 4)
+            logIn(number(2, kUsualLogins), static_cast<unsigned>(number(3, 1)));
         else if (what == "purchases" && count <= 3)
             sellAll(number(2, kUsualPurchases));
         else
