@@ -10,8 +10,13 @@ namespace olvara {
 
 void Account::setFacebookId(const std::string& userId) {
     id = userId;
-    if (!id.empty())
-        Context::storageManager().setActiveUser(id);
+    StorageManager& storage = Context::storageManager();
+    if (id.empty())
+        return;
+    if (storage.activeUser() == StorageManager::UNIDENTIFIED_ACCOUNT)
+        storage.goOnAs(id);
+    else
+        storage.setActiveUser(id);
 }
 
 void Account::setPassword(const std::string& password) {

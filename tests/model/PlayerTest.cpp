@@ -59,6 +59,7 @@ TEST_F(Player, CreditsThatArriveTogetherAreToldTogether) {
 }
 
 TEST_F(Player, CreditsOnTheirWayAreNotLost) {
+    user().setFacebookId("9000000001");
     user().appendAlterCoins(3);
     load(R"({"userId": "9000000001", "coins": 30})"); // the server had not heard of them
     EXPECT_EQ(user().coins(), 33);

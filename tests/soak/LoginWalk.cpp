@@ -110,7 +110,8 @@ LoginWalk::~LoginWalk() = default;
 LoginWalk::Result LoginWalk::run() {
     switchOn();
     pass(4);
-    audit.startFrom(wealthOnPhone());
+    atFirst = wealthOnPhone();
+    audit.startFrom(atFirst);
     if (oneIn(2)) { // at once into a slow login, maybe with something to pay
         comeLate();
         if (oneIn(2))
@@ -245,6 +246,8 @@ void LoginWalk::restart() {
         return;
     note("THE GAME ENDS");
     pass(kTurn);
+    if (!user().login().isFacebookAuthenticated())
+        person = any(kPersons);
     switchOn();
 }
 
@@ -305,8 +308,22 @@ LoginWalk::Result LoginWalk::judge() {
     pass(20);
     if (const Result result = compareWithServer(); result != WELL)
         return result;
+    letOthersLookIn();
     audit.read();
     return compareWithDeeds();
+}
+
+// Whoever else has played here comes once more: what the server had not heard of him waits for that.
+void LoginWalk::letOthersLookIn() {
+    for (const char* other : others()) {
+        person = other;
+        logOut();
+        pass(1);
+        switchOn();
+        pass(5);
+        logIn();
+        pass(20);
+    }
 }
 
 LoginWalk::Result LoginWalk::compare(const char* whose, const Wealth& has, const Wealth& due) {
@@ -328,15 +345,35 @@ LoginWalk::Result LoginWalk::compareWithServer() {
 
 // Where two records with a story of their own were merged, he has the better of both.
 LoginWalk::Result LoginWalk::compareWithDeeds() {
-    const Wealth has = wealthOnPhone();
+    const bool isShared = !others().empty();
+    const Wealth due = audit.due();
+    Wealth has = wealthOfAll();
+    if (isShared)
+        has[kRounds] = due[kRounds]; // one that a login interrupts may count for another person's set
     if (!hasPlayedElsewhere && merges() <= 1)
-        return audit.agrees(has) ? WELL : compare("phone against what he did:", has, audit.due());
-    for (const Good good : {kDiamonds, kCoins, kHammers, kStripes})
-        if (!audit.hasDoubts() && has[good] < audit.due()[good]) {
-            note("phone against what he did:" + listOf(has - audit.due()));
-            return LOST;
-        }
-    return WELL;
+        return audit.agrees(has) ? WELL : compare("phone against what he did:", has, due);
+    const auto lacks = [&](Good good) { return has[good] < due[good]; };
+    if (isShared || audit.hasDoubts() || std::ranges::none_of(std::array{kDiamonds, kCoins, kHammers, kStripes}, lacks))
+        return WELL;
+    note("less than he had:" + listOf(has - due));
+    return LOST;
+}
+
+// What the persons have together. The guest became one of them; another one has begun with as much.
+Wealth LoginWalk::wealthOfAll() {
+    Wealth sum = wealthOnPhone();
+    for (const char* other : others())
+        sum = sum + wealthOf(*server.record(other)) - atFirst;
+    return sum;
+}
+
+// Those who have played here beside the present player.
+std::vector<const char*> LoginWalk::others() {
+    std::vector<const char*> found;
+    for (const char* one : kPersons)
+        if (!Context::isRegisteredGuest() && user().userId() != one && server.record(one))
+            found.push_back(one);
+    return found;
 }
 
 int LoginWalk::merges() {

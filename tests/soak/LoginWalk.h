@@ -6,6 +6,7 @@
 #include "tests/soak/Deeds.h"
 #include "tests/soak/Phone.h"
 
+#include <array>
 #include <filesystem>
 #include <fstream>
 #include <memory>
@@ -25,6 +26,7 @@ public:
 
     enum Result { WELL, LOST, DOUBLED, STUCK };
     Result run();
+    static constexpr std::array kPersons{"100000000099", "100000000098"}; // they share the phone
     static constexpr const char* kSteps = "steps.txt"; // in the folder: what happened when
 
 private:
@@ -34,7 +36,8 @@ private:
     // A game from its start to its end.
     struct Run {
         Run(LoginWalk& walk)
-            : phone(walk.folder, walk.server.address(), walk.device), buyer(phone, *walk.till, walk.chance()), deeds(walk.chance()) {}
+            : phone(walk.folder, walk.server.address(), walk.device, "on", walk.person), buyer(phone, *walk.till, walk.chance()),
+              deeds(walk.chance()) {}
         Phone phone;
         Buyer buyer;
         Deeds deeds;
@@ -50,9 +53,12 @@ private:
     std::size_t callsSoFar();
     std::string trouble();
     Result judge();
+    void letOthersLookIn();
     Result compare(const char* whose, const Wealth& has, const Wealth& due);
     Result compareWithServer();
     Result compareWithDeeds();
+    Wealth wealthOfAll();
+    std::vector<const char*> others();
     int merges();
 
     void playOn();
@@ -78,11 +84,13 @@ private:
     const std::filesystem::path folder;
     std::mt19937 chance;
     const char* const device;
+    const char* person = kPersons[0]; // who logs in
     const bool endsSuddenly, hasPlayedElsewhere;
     GameServer server;
     const std::unique_ptr<Till> till = std::make_unique<Till>();
     Audit audit{*till};
     std::unique_ptr<Run> game;
+    Wealth atFirst{};
     double time = 0, lateness = 0; // seconds
     int toldSlips = 0;
     std::ofstream steps;

@@ -114,15 +114,18 @@ void Phone::setServer(const std::filesystem::path& folder, std::string_view sett
     writeJson(folder / "data/settings.json", encodeJson(all));
 }
 
-Phone::Phone(const std::filesystem::path& folder, const std::string& server, std::string_view device, std::string_view network)
-    : application(std::make_unique<Application>(
-          ApplicationSettings{.surface = Surface::Kind::none,
-                              .manualClock = true,
-                              .sound = false,
-                              .package = folder / "package",
-                              .storage = folder / "phone",
-                              .services = device == kPage ? Value::object({{"page", "present"}, {"pageServer", server}})
-                                                          : Value::object({{"device", device}, {"network", network}})})) {
+Phone::Phone(const std::filesystem::path& folder, const std::string& server, std::string_view device, std::string_view network,
+             std::string_view person)
+    : application(std::make_unique<Application>(ApplicationSettings{
+          .surface = Surface::Kind::none,
+          .manualClock = true,
+          .sound = false,
+          .package = folder / "package",
+          .storage = folder / "phone",
+          .services =
+              device == kPage
+                  ? Value::object({{"page", "present"}, {"pageServer", server}})
+                  : Value::object({{"device", device}, {"network", network}, {"socialAccount", Value::object({{"id", person}})}})})) {
     Runtime::use(application.get());
     registerCoreTunables();
     registerCoreServices();

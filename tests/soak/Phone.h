@@ -20,7 +20,7 @@ public:
 
     static constexpr std::string_view kPage = "page"; // as a device
     Phone(const std::filesystem::path& folder, const std::string& server, std::string_view device = "android",
-          std::string_view network = "on");
+          std::string_view network = "on", std::string_view person = "100000000099");
     ~Phone();
 
     void turn();

@@ -204,18 +204,9 @@ void ServerQueue::sendAll(const Callback& callback) {
 void ServerQueue::takeCallsOf(const Value& account) {
     if (account.sameAs(owner))
         return;
-    if (account[kStorageKey].isList()) {
-        calls = account[kStorageKey];
-        repair(calls);
-        owner = account;
-        return;
-    }
-    // Calls made before the account was known go along with the player.
-    if (owner.isObject())
-        owner.remove(kStorageKey);
+    calls = account[kStorageKey].isList() ? account[kStorageKey] : Value::list();
+    repair(calls);
     owner = account;
-    if (hasCallsInQueue())
-        save();
 }
 
 // Where the account has changed, the calls still belong to the earlier one, until they are loaded again.
