@@ -4,6 +4,8 @@
 #include "server/NewPlayer.h"
 
 #include <algorithm>
+#include <map>
+#include <utility>
 
 namespace olvara::server {
 
@@ -39,6 +41,20 @@ Value arrive(Desk& desk, const std::string& userId) {
     return initAnswer(desk);
 }
 
+// Fish and things of which the other record has more, and the scenes where they live.
+void addScenesOf(Player& player, const Player& other) {
+    if (std::pair(other.activeOlvara, other.xp) > std::pair(player.activeOlvara, player.xp)) {
+        player.activeOlvara = other.activeOlvara;
+        player.xp = other.xp;
+    }
+    std::map<std::pair<std::string, int>, int> owned;
+    for (const auto& [id, item] : player.items)
+        ++owned[{item.type, item.scene}];
+    for (const auto& [id, item] : other.items)
+        if (--owned[{item.type, item.scene}] < 0)
+            player.items[player.rememberHighestItem() + 1] = item;
+}
+
 // Takes over whatever the other record has more of.
 void addBetterOf(Player& player, const Player& other) {
     player.coins = std::max(player.coins, other.coins);
@@ -52,6 +68,7 @@ void addBetterOf(Player& player, const Player& other) {
         own.stars = std::max(own.stars, result.stars);
         own.score = std::max(own.score, result.score);
     }
+    addScenesOf(player, other);
     player.orders.insert(other.orders.begin(), other.orders.end()); // so that none is paid a second time
 }
 

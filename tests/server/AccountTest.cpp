@@ -160,6 +160,9 @@ TEST_F(Merging, FurtherRecordWinsAndTakesTheBetterPartsOfTheOther) {
                  {"HelpersService.addHelpers", R"(["smash", 3])"}});
     social.queue({{"UserService.saveUserData", "[1, 1500, 1, 0, 0, 0]"},
                   {"UserService.removeCash", "[-100]"},
+                  {"UserService.addItem", R"([2, "fish01", 1001, "Dot"])"},
+                  {"UserService.addItem", R"([3, "fish01", 1001, "Sam"])"},
+                  {"UserService.addItem", R"([4, "plant01", 1001, ""])"},
                   {"HelpersService.addHelpers", R"(["smash", 1])"}});
     EXPECT_EQ(merge("777")["mergeStatus"], Value(700));
 
@@ -171,7 +174,10 @@ TEST_F(Merging, FurtherRecordWinsAndTakesTheBetterPartsOfTheOther) {
     EXPECT_EQ(merged->cash, 600);
     EXPECT_EQ(merged->coins, 50);
     EXPECT_EQ(merged->boosters["smash"], 3);
+    ASSERT_EQ(merged->items.size(), 3u);
     EXPECT_EQ(merged->items[2].name, "Pip");
+    EXPECT_EQ(merged->items[3].name, "Sam") << "the other one had two such fish";
+    EXPECT_EQ(merged->items[4].type, "plant01");
     EXPECT_EQ(record()->levels.size(), 2u) << "the guest's record stays";
 }
 
