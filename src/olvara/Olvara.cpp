@@ -272,7 +272,8 @@ void Olvara::onLoaded() {
     if (!waves)
         if (const auto picture = Context::assetsManager().getTexture("perlin"))
             waves = make<WaveEffect>(backgroundHolder, picture);
-    Context::root().hideLoading();
+    if (!Context::screensManager().isOnTheWay()) // an empty scene is there at once, also for who is just leaving
+        Context::root().hideLoading();
     if (player().scenes().viewingMyOlvara && player().scenes().isInMaxOlvara())
         OlvaraCurrency::drop(*backgroundHolder, {OlvaraBackground::WIDTH / 2, OlvaraBackground::HEIGHT / 2}, OlvaraCurrency::XP,
                              player().scenes().takeLostXp(), kLostXpPieces);

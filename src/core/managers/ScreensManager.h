@@ -34,6 +34,7 @@ public:
 
     const Ref<Screen>& currentScreen() const { return current; }
     std::string currentScreenName() const; // empty for none
+    bool isOnTheWay() const { return current && !current->touchable(); } // to another one, while the curtain closes over this
 
 private:
     void switchTo(const std::string& name, const Value& initObj, bool fading, double delay);
