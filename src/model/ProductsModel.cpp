@@ -325,6 +325,10 @@ void ProductsModel::check(const std::string& orderId, bool quietly) {
     }
     if (Context::serverQueue().awaitsPlayer() && !whenSettled) { // the goods would come to the account that is about to go
         nextCheck->later();
+        if (!std::exchange(order.quiet, true)) { // a slow login; he is told once
+            tellDelay();
+            send<ProductEvent>(ProductEvent::PAYMENT_FAILED);
+        }
         return;
     }
     order.checking = true;
