@@ -303,6 +303,36 @@ TEST_F(Login, AfterALogoutTheAccountsRecordStaysAndItCanComeBack) {
     expectAccount(kSocialId, 400);
 }
 
+// Whoever played last goes on with his own until the other one's record comes.
+TEST_F(Login, WhatIsDoneWhileAnotherPersonLogsInIsntDoneForHim) {
+    constexpr const char* kOther = "100000000098";
+    start();
+    logIn();
+    run(5);
+    switchOff();
+    start(json(R"({"socialAccount": {"id": "100000000098", "loggedIn": false}})"));
+    run(3);
+    answerAfter(3000);
+    user().login().loginUser();
+    int spent = 0;
+    for (; user().user()->userId != kOther; ++spent) {
+        ASSERT_LT(spent, 100);
+        EXPECT_TRUE(user().removeCash(1));
+        run(0.5);
+    }
+    run(20);
+    EXPECT_GT(spent, 10);
+    expectAccount(kOther, 500);
+    EXPECT_EQ(server.record(kOther)->cash, 500);
+
+    switchOff();
+    start(json(R"({"socialAccount": {"loggedIn": false}})"));
+    logIn();
+    run(5);
+    expectAccount(kSocialId, 500 - spent);
+    EXPECT_EQ(server.record(kSocialId)->cash, 500 - spent);
+}
+
 TEST_F(Login, TheNetworkEndsTheSession) {
     start();
     logIn();

@@ -17,6 +17,7 @@ public:
     // One thing or several in one turn, which are done whole or not at all. What the player then has is written down before.
     void doSomething(const Wealth& has, const std::function<void(const Wealth& after)>& writeDown);
     void passTurn(); // some of what flies lands
+    bool isInRound() const { return giftIsClaimedAt != kNever; } // an extra one, which is a level
 
 private:
     // Something that is done in one go: what has changed afterwards, and how the game is told.

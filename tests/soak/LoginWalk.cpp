@@ -187,7 +187,7 @@ void LoginWalk::loseLife() {
 }
 
 void LoginWalk::logIn() {
-    if (!Context::isOnline())
+    if (!Context::isOnline() || game->deeds.isInRound()) // the hub has the button
         return;
     note("logs in as " + user().userId());
     user().login().loginUser();
@@ -359,7 +359,7 @@ LoginWalk::Result LoginWalk::compareWithDeeds() {
     return LOST;
 }
 
-// What the persons have together. The guest became one of them; another one has begun with as much.
+// What the persons have together, whoever of them has it. The guest became one of them; another one has begun with as much.
 Wealth LoginWalk::wealthOfAll() {
     Wealth sum = wealthOnPhone();
     for (const char* other : others())

@@ -3,6 +3,7 @@
 #include "platform/base/Log.h"
 #include "tests/soak/LoginWalk.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <deque>
 #include <exception>
@@ -33,12 +34,12 @@ int walk(unsigned seed, const std::filesystem::path& folder) {
 }
 
 void tellLastSteps(const std::filesystem::path& file) {
-    constexpr std::size_t kSteps = 50;
+    constexpr std::size_t kMost = 50;
     std::deque<std::string> last;
     std::ifstream steps(file);
     for (std::string line; std::getline(steps, line);) {
         last.push_back(line);
-        if (last.size() > kSteps)
+        if (last.size() > kMost)
             last.pop_front();
     }
     for (const std::string& line : last)
@@ -51,7 +52,7 @@ public:
     explicit Crowd(const std::filesystem::path& folder) : folder(folder) {}
 
     void add(unsigned seed) {
-        if (seeds.size() >= std::thread::hardware_concurrency())
+        if (seeds.size() >= std::max(1u, std::thread::hardware_concurrency()))
             awaitOne();
         const pid_t process = fork();
         if (process == 0)

@@ -32,7 +32,8 @@ public:
 
     std::string activeUser(); // the account's key
     void setActiveUser(const std::string& account);
-    void goOnAs(const std::string& account); // which takes over the present one, with all that this was still to get and to tell
+    // The present account becomes another one, which is new here, with all that it was still to get and to tell, but not its credentials.
+    void goOnAs(const std::string& account);
 
     std::string soDataRev() const { return root["dataRev"].toText(); }
     void setSoDataRev(const std::string& revision);
