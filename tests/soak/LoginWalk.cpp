@@ -40,7 +40,7 @@ Wealth wealthOf(const server::Player& player) {
     int stars = 0;
     for (const auto& [number, result] : player.levels)
         stars += result.stars;
-    const bool playsSet = player.loopSeed != 0 && !player.loopSetCounted;
+    const bool playsSet = player.loopSeed != 0 && player.loopActive;
     return {player.coins,
             player.cash,
             player.boosters.rowOr("smash"),

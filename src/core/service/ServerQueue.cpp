@@ -98,6 +98,8 @@ void ServerQueue::executeCalls(const Callback& callback) {
 void ServerQueue::makeBatch() {
     if (!std::exchange(isBatchDue, false))
         return;
+    if (failures == 0)
+        sender = RemoteService::USERNAME;
     const auto& queued = batchQueue.items();
     batch.assign(queued.begin(), queued.begin() + static_cast<std::ptrdiff_t>(std::min(queued.size(), kMostInABatch)));
     for (Value& record : batch)
@@ -110,6 +112,10 @@ void ServerQueue::makeBatch() {
 }
 
 void ServerQueue::send() {
+    if (sender != RemoteService::USERNAME) { // another account has followed; these wait until theirs is back
+        endBatch();
+        return;
+    }
     if (!service)
         service = make<RemoteService>("CallsService");
 
@@ -150,11 +156,16 @@ void ServerQueue::onFailed() {
         retryTimer = timers.after(RETRY_DELAYS[entry] * 1000, this, [this] { isBatchDue = true; });
         return;
     }
-    hasPendingCalls = false;
     const bool isNews = !std::exchange(hasGivenUp, true);
     const auto bus = RemoteService::GLOBAL_ERROR_DISPATCHER.lock();
     if (SHOW_CALL_FAILED_ERROR && isNews && bus)
         bus->dispatch(make<ServiceErrorEvent>(ServiceErrorEvent::SERVICE_CALL_RETRY_FAILURE));
+    endBatch();
+}
+
+// Its calls stay for the next one.
+void ServerQueue::endBatch() {
+    hasPendingCalls = false;
     std::ranges::for_each(std::exchange(waiting, {}), run);
 }
 
