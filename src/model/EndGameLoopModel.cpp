@@ -298,7 +298,9 @@ void EndGameLoopModel::endExpiringSet() {
 void EndGameLoopModel::checkToExpireSet() {
     if (!isActive || expiry != kNoExpiry || Context::gameModel().isAllLevelsPassed())
         return;
-    const auto onTime = [self = Ref(this)](int time) {
+    const auto onTime = [self = Ref(this), asked = seed](int time) {
+        if (self->seed != asked)
+            return; // the next set has begun meanwhile
         self->expiry = time > 0 ? time : kNoExpiry;
         self->setExpireTime();
         Context::statsController().specialEventsStat("timed", false);
