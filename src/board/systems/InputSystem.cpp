@@ -72,7 +72,7 @@ bool InputSystem::swap(Cell from, Cell to, bool free) {
     }
     play.move(*b, from, {kSwap, Motion::swap});
     play.move(*a, to, {kSwap, Motion::swap}, [this, a] {
-        play.obstacles.prepareBulls(*a);
+        play.obstacles.beginMove(*a);
         play.engine.startEngine(true);
     });
     return true;
