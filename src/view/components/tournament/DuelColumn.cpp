@@ -1,7 +1,6 @@
 #include "view/components/tournament/DuelColumn.h"
 
 #include "controller/Context.h"
-#include "controller/GameApp.h"
 #include "controller/Handheld.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/LayoutManager.h"
@@ -27,7 +26,6 @@ DuelColumn::DuelColumn() {
     }
     Context::dispatcher().listen(ScreenEvent::RESIZE, this, &DuelColumn::fitStage);
     fitStage();
-    Context::root().hideLoading();
 }
 
 // The layout data says how large all is together.
