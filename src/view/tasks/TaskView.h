@@ -47,7 +47,6 @@ private:
     void showIdle();
     void idleLater();
     void onSequenceEnd(ClipEvent& event);
-    bool neverRests() const;
     void onIdleEnd();
     void tellLessons() const;
 
