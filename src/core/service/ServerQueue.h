@@ -64,6 +64,7 @@ private:
     void makeBatch();
     void send();
     void onDelivered();
+    void goOn();
     void onFailed();
     void endBatch();
     void takeCallsOf(const Value& account);
