@@ -20,12 +20,13 @@ protected:
 private:
     void showRound();
     void spreadOut();
-    bool book(); // was a gift box reached?
+    void book();
     void enableButtons(bool enabled);
     void letGo();
 
     Ref<ThermometerEGL> thermometer;
     Ref<RewardHolder> coins; // of a won round; they fly when the panel closes
+    bool isBoxReached = false;
 };
 
 } // namespace olvara
