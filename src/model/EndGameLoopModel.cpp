@@ -73,7 +73,7 @@ void EndGameLoopModel::takeState(const Value& data) {
     expiry = data["expire"].toWhole() > 0 ? data["expire"].toWhole() : kNoExpiry;
     history.clear();
     for (const Value& entry : data["history"].items())
-        if (entry.size() == 4)
+        if (entry.size() >= 4)
             history[entry[0].toWhole()] = {entry[2].toWhole(), entry[3].toWhole()};
 
     if (!isActive) {
