@@ -52,6 +52,8 @@ public:
 private:
     void onTrigger(TutorialEvent& event);
     void onResize();
+    void onPanelSwept();
+    Ref<TutorialVO> endStep();
     bool isAllowed(const TutorialVO& step) const;
     void show(const Ref<TutorialVO>& step, bool withSound = true);
 
