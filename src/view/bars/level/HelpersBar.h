@@ -37,6 +37,7 @@ private:
     void addTouches(Button& button, const std::string& helper);
     void showAmount(const Entry& entry, const HelperVO& helper) const;
     void onHelperDataChange(HelperEvent& event);
+    void showAmounts();
     void onWandAvailabilityChange();
     void showWhetherUsable();
 
