@@ -98,6 +98,8 @@ void ScrollContainer::onTouch(TouchEvent& event) {
 }
 
 void ScrollContainer::drag(const Touch& touch) {
+    if (staysPut())
+        return;
     const double by = touch.movement(*this).y;
     inner->setY(-std::clamp(scrollPosition() - by, 0.0, maxScrollPosition()));
     // A finger that drags the list presses nothing in it any more.
