@@ -25,6 +25,7 @@ private:
 
     void place();
     void noteLives();
+    void onChangeScreen();
 
     int knownLevel, knownLives = 0; // before the new level
     std::array<Hold, 2> onTheWay;   // diamonds and coins that the bars don't show yet
