@@ -44,6 +44,16 @@ TEST_F(ShortageAlertsTest, MoreMovesCanBeBoughtOnceAndTheLevelGoesOn) {
     EXPECT_EQ(Context::gameModel().session.movesBoughtCount, 1);
 }
 
+TEST_F(ShortageAlertsTest, WhereNoMovesAreSoldThePlayerCanOnlyGiveUp) {
+    offerFilm(AdsModel::OUT_OF_MOVES);
+    Context::helpersModel().loadHelpers({});
+    open("outOfMovesAlert");
+    EXPECT_FALSE(isSeen("OutOfMovesAlert.buyMovesButton"));
+    EXPECT_FALSE(isSeen("OutOfMovesAlert.adsButton"));
+    tap("OutOfMovesAlert.closeButton2");
+    EXPECT_FALSE(Context::gameModel().started);
+}
+
 TEST_F(ShortageAlertsTest, TheThirdPurchaseInALevelBringsARainbowPearl) {
     for (const char* expected : {"moves resumed ", "moves resumed ", "moves pearl resumed "}) {
         open("outOfMovesAlert");

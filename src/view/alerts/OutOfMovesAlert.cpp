@@ -41,12 +41,8 @@ void OutOfMovesAlert::createChildren() {
     parts.message(textFor("alert_outOfMoves_title"), textFor("alert_outOfMoves_body"));
     createOffer(parts);
     parts.button("closeButton2", "panels/closeButton", "", [this] { giveUp(); });
-    buyMovesButton = parts.button("buyMovesButton", "panels/playOnButton", "", [this] { buyMoves(); });
-    const auto offer = helpers.getHelper(HelpersModel::EXTRA_MOVES);
-    const bool isEarned = offer->amount > 0; // with a film that ended when the moves were bought or the level was given up
-    parts.price(buyMovesButton, isEarned ? 0 : offer->cost, PlayerRecord::LOCKS_CURRENCY);
-    updateAdvert();
-    Context::dispatcher().listen(AdsEvent::UPDATE_ADS_READY, this, &OutOfMovesAlert::updateAdvert);
+    if (const auto offer = helpers.getHelper(HelpersModel::EXTRA_MOVES)) // else the player can only give up
+        createBuyButton(parts, *offer);
     Alert::createChildren();
 }
 
@@ -68,6 +64,14 @@ void OutOfMovesAlert::createOffer(const ViewParts& parts) {
     } else {
         AlignUtil::center(LayoutManager::askRectangle(parts.key("support")), moves);
     }
+}
+
+void OutOfMovesAlert::createBuyButton(const ViewParts& parts, const HelperVO& offer) {
+    buyMovesButton = parts.button("buyMovesButton", "panels/playOnButton", "", [this] { buyMoves(); });
+    const bool isEarned = offer.amount > 0; // with a film that ended when the moves were bought or the level was given up
+    parts.price(buyMovesButton, isEarned ? 0 : offer.cost, PlayerRecord::LOCKS_CURRENCY);
+    updateAdvert();
+    Context::dispatcher().listen(AdsEvent::UPDATE_ADS_READY, this, &OutOfMovesAlert::updateAdvert);
 }
 
 void OutOfMovesAlert::updateAdvert() {

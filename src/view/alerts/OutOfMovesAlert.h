@@ -16,6 +16,7 @@ protected:
 private:
     void leaveGoalsFree();
     void createOffer(const class ViewParts& parts);
+    void createBuyButton(const ViewParts& parts, const class HelperVO& offer);
     void updateAdvert();
 
     void buyMoves();
@@ -32,7 +33,7 @@ private:
 
     bool specialDeal = false;
     std::optional<Point> offsetsLying;
-    Ref<Button> buyMovesButton;
+    Ref<Button> buyMovesButton; // none where the game sells no moves
     Ref<Button> adsBtn; // none before there is a film
 };
 
