@@ -9,6 +9,7 @@
 #include "model/UserModel.h"
 #include "platform/services/StandInServices.h"
 #include "platform/value/Json.h"
+#include "tests/soak/Crowd.h"
 
 #include <algorithm>
 #include <array>
@@ -101,7 +102,8 @@ const std::vector<LoginWalk::Step>& LoginWalk::everyStep() {
 LoginWalk::LoginWalk(const std::filesystem::path& folder, unsigned seed)
     : folder(folder), chance(seed), device(seed % 2 == 0 ? "android" : "ios"), endsSuddenly(seed / 2 % 2 == 0),
       hasPlayedElsewhere(seed % 5 == 0),
-      server({.port = 0, .assets = furnished(folder, hasPlayedElsewhere) / "assets", .data = folder / "data"}), steps(folder / kSteps) {
+      server({.port = 0, .assets = furnished(folder, hasPlayedElsewhere) / "assets", .data = folder / "data"}),
+      steps(folder / Crowd::kSteps) {
     server.clock().set(kPhonesTime);
 }
 

@@ -27,7 +27,6 @@ public:
     enum Result { WELL, LOST, DOUBLED, STUCK };
     Result run();
     static constexpr std::array kPersons{"100000000099", "100000000098"}; // they share the phone
-    static constexpr const char* kSteps = "steps.txt"; // in the folder: what happened when
 
 private:
     struct Step;

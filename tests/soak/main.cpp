@@ -1,13 +1,14 @@
 #include "platform/base/CommandLine.h"
 #include "platform/base/Hold.h"
 #include "platform/base/Log.h"
+#include "tests/soak/Career.h"
+#include "tests/soak/Crowd.h"
 #include "tests/soak/Ledger.h"
 #include "tests/soak/Life.h"
 #include "tests/soak/Logins.h"
 #include "tests/soak/Market.h"
 #include "tests/soak/Phone.h"
 #include "tests/soak/Player.h"
-#include "tests/soak/Walk.h"
 #include "tests/support/ServerProgram.h"
 
 #include <algorithm>
@@ -28,10 +29,10 @@ using namespace olvara::soak;
 using std::chrono::microseconds;
 
 constexpr const char* kUsage = "usage: soak play [KILLS], soak page [KILLS], soak purchases [NUMBER], soak logins [NUMBER] [SEED], "
-                               "or soak walk [TRIPS] [SEED]";
+                               "or soak career [PLAYERS] [SEED] [LEVELS]";
 constexpr const char* kNoServer = "http://127.0.0.1:1";
 constexpr int kMostOfAPlayer = 500; // purchases
-constexpr int kUsualKills = 300, kUsualPurchases = 1000, kUsualTrips = 1000, kUsualLogins = 1000;
+constexpr int kUsualKills = 300, kUsualPurchases = 1000, kUsualLogins = 1000, kUsualCareers = 200, kAllLevels = 150;
 constexpr int kLongestPlay = 40'000, kLongestStart = 150'000; // microseconds
 constexpr auto kPatience = std::chrono::minutes(2);
 
@@ -128,12 +129,14 @@ void logIn(int players, unsigned seed) {
     finish(folder, visits.lost == 0 && visits.doubled == 0 && visits.others == 0);
 }
 
-void walk(int trips, unsigned seed) {
+void live(int players, unsigned seed, int levels) {
     const std::filesystem::path folder = newFolder();
-    const Hold tidy([&] { std::filesystem::remove_all(folder); });
-    sendLogTo([](std::string_view) {});
-    Walk(std::filesystem::path(OLVARA_CONTENT), folder, seed).run(trips);
-    std::printf("%d trips, always home again\n", trips);
+    const Crowd crowd{folder, [=](unsigned own, const std::filesystem::path& place) { return Career(place, own, levels).run(); }};
+    std::map<int, int> results = crowd.letPlay(players, seed);
+    std::printf("%d careers, %d stuck, %d different\n", players, results[Career::STUCK], results[Career::DIFFERENT]);
+    if (results[Career::WELL] < players)
+        throw std::runtime_error("not every career went well; the steps are in " + folder.string());
+    std::filesystem::remove_all(folder);
 }
 
 } // namespace
@@ -146,8 +149,8 @@ int main(int count, char** words) {
             play(number(2, kUsualKills), "android");
         else if (what == "page" && count <= 3)
             play(number(2, kUsualKills), Phone::kPage);
-        else if (what == "walk" && count <= 4)
-            walk(number(2, kUsualTrips), static_cast<unsigned>(number(3, 1)));
+        else if (what == "career" && count <= 5)
+            live(number(2, kUsualCareers), static_cast<unsigned>(number(3, 1)), number(4, kAllLevels));
         else if (what == "logins" && count <= 4)
             logIn(number(2, kUsualLogins), static_cast<unsigned>(number(3, 1)));
         else if (what == "purchases" && count <= 3)
