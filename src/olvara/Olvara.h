@@ -93,7 +93,8 @@ private:
 
     void onOpenChest(OlvaraEvent& event);
     void openChest(const Ref<ChestView>& chest);
-    void unlockScene(SceneNumber number);
+    void unlockScene();
+    void onRecordFollows();
     void whenSeen(const std::function<void()>& show); // once the player looks at the scene and no panel lies over it
     void onBackdropTouch(TouchEvent& event);
 
@@ -114,6 +115,7 @@ private:
     Ref<WaveEffect> waves;
     std::vector<Ref<ChestView>> chests;
     std::vector<Ref<ChestView>> reachedChests; // they open once the player sees it
+    SceneNumber unlockedScene = 0;             // whose panel is still to come
     Ref<Container> bars;
     bool runs = false;
 };

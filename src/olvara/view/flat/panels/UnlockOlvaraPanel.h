@@ -14,6 +14,8 @@ public:
     void visit();
     void close(std::function<void()> onClose = {}) override;
 
+    static void creditRewards(SceneNumber scene); // for who will never see the panel
+
 protected:
     void createChildren() override;
 

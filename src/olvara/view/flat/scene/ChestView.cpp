@@ -123,9 +123,9 @@ void ChestView::open() {
     setTouchable(false);
     ClipUtils::loadAssets(kClips, [self = Ref(this)] { self->playOpening(); }); // a purchase has them loaded already
     Context::soundsManager().playSound("chestUnlock");
-    owesPrizes = true;
     for (const char* end : {"deactivate", "exiting"})
         Runtime::application().listen(end, this, &ChestView::creditPrizes);
+    Context::dispatcher().listen(UserEvent::RECORD_FOLLOWS, this, &ChestView::creditPrizes);
     timers().after(kPrizesDelay, [self = Ref(this)] { self->payPrizes(); });
     timers().after(kGoneDelay, [self = Ref(this)] { self->removeFromParent(true); });
 }

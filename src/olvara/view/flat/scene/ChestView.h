@@ -17,6 +17,7 @@ public:
 
     void updateScale(); // once it stands on the stretched backdrop
     void open();        // pays its prizes and leaves
+    void creditPrizes(); // at once: the player leaves before they have come out
     void dispose() override;
 
     static void loadClips(); // how chests open; harmless once they are there
@@ -30,11 +31,10 @@ private:
 
     void playOpening();
     void payPrizes();
-    void creditPrizes(); // the player leaves before they have come out
     void recordAwards() const;
 
     Ref<ChestToolTip> toolTip;
-    bool owesPrizes = false;
+    bool owesPrizes = true;
 };
 
 } // namespace olvara
