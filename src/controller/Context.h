@@ -9,6 +9,7 @@
 namespace olvara {
 
 class Account;
+class AccountGate;
 class AdsModel;
 class Analytics;
 class AnimationsManager;
@@ -99,6 +100,7 @@ public:
     static LangManager& langManager() { return get<LangManager>(); }
     static LogManager& logManager() { return get<LogManager>(); }
     static ServerQueue& serverQueue() { return get<ServerQueue>(); }
+    static AccountGate& accountGate() { return get<AccountGate>(); }
     static LoadController& loadController() { return get<LoadController>(); }
     static MobileLoadController* mobileLoadController() { return slot<MobileLoadController>; } // phones only
     static EventsMap& eventsMap() { return get<EventsMap>(); }

@@ -22,6 +22,7 @@
 #include "core/managers/SoundsManager.h"
 #include "core/managers/SoundsMap.h"
 #include "core/managers/StorageManager.h"
+#include "core/service/AccountGate.h"
 #include "core/service/ServerQueue.h"
 #include "core/utils/LogUtil.h"
 
@@ -103,6 +104,7 @@ void registerCoreServices() {
             make<SoundsMap>(Context::dispatcher(), &Context::soundsManager(), &Context::assetsManager(), &Context::storageManager()));
     });
     Context::addService(kServerQueue, provideServerQueue);
+    Context::addService(kAccountGate, [] { Context::provide<AccountGate>(make<AccountGate>(Context::serverQueue())); });
     Context::addService(kLoadController, provideLoadController);
     addPlain<StatsController>(kStatsController);
     addPlain<Analytics>(kAnalytics);

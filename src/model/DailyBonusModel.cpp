@@ -5,9 +5,9 @@
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/PopUpManager.h"
+#include "core/service/AccountGate.h"
 #include "core/service/AsyncToken.h"
 #include "core/service/RemoteService.h"
-#include "core/service/ServerQueue.h"
 #include "events/DailyBonusEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "events/ProductEvent.h"
@@ -73,7 +73,7 @@ bool DailyBonusModel::canSpin() const {
 }
 
 void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError) {
-    if (Context::serverQueue().awaitsPlayer()) { // a slow login; the machine can't be left while it turns
+    if (Context::accountGate().awaitsPlayer()) { // a slow login; the machine can't be left while it turns
         onError();
         return;
     }
@@ -106,7 +106,7 @@ void DailyBonusModel::spinSlots(Handler callback, std::function<void()> onError)
             onError);
     };
     Context::userModel().reportCredits(); // the server must know what the player can pay with
-    Context::serverQueue().deliver([isPaid, onAnswer, onFault, account = Context::serverQueue().keepAccount()] {
+    Context::accountGate().deliver([isPaid, onAnswer, onFault, account = Context::accountGate().keepAccount()] {
         AsyncToken::watch(
             make<RemoteService>("DailyBonusService")->call("spin", {isPaid}), [onAnswer, account](const Value& row) { onAnswer(row); },
             onFault);

@@ -6,6 +6,7 @@
 #include "core/Runtime.h"
 #include "core/managers/LangManager.h"
 #include "core/managers/StorageManager.h"
+#include "core/service/AccountGate.h"
 #include "core/service/RemoteService.h"
 #include "core/service/ServerQueue.h"
 #include "events/LifeEvent.h"
@@ -64,7 +65,7 @@ void LivesModel::getLives(std::function<void(const Value&)> callback) {
         aboveController.expectLateGoods();
         tell(error);
     };
-    Context::serverQueue().deliver([self = Ref(this), callback, tell, onFailure] {
+    Context::accountGate().deliver([self = Ref(this), callback, tell, onFailure] {
         if (Context::serverQueue().hasCallsInQueue()) {
             onFailure({});
             return;

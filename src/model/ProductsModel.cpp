@@ -6,8 +6,8 @@
 #include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
+#include "core/service/AccountGate.h"
 #include "core/service/Answers.h"
-#include "core/service/ServerQueue.h"
 #include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
 #include "model/LateGoods.h"
@@ -331,7 +331,7 @@ void ProductsModel::check(const std::string& orderId, bool quietly) {
         logLine("the store sold what the game doesn't know: " + order.purchase["productId"].toText());
         return;
     }
-    if (Context::serverQueue().awaitsPlayer() && !whenSettled) { // the goods would come to the account that is about to go
+    if (Context::accountGate().awaitsPlayer() && !whenSettled) { // the goods would come to the account that is about to go
         nextCheck->later();
         if (!std::exchange(order.quiet, true)) { // a slow login; he is told once
             tellDelay();
@@ -347,7 +347,7 @@ void ProductsModel::check(const std::string& orderId, bool quietly) {
     const Weak<ProductsModel> self(this);
     Context::mobileCallsMap()->verifyPayment(
         Value::object({{"id", product->id}, {"currency", product->currency}}), receipt, SetupMap::PLATFORM,
-        [self, orderId, account = Context::serverQueue().keepAccount()](const std::string& answer) {
+        [self, orderId, account = Context::accountGate().keepAccount()](const std::string& answer) {
             if (const auto model = self.lock())
                 model->onChecked(orderId, readAnswer(answer));
         },

@@ -11,6 +11,7 @@
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/StorageManager.h"
+#include "core/service/AccountGate.h"
 #include "core/service/Answers.h"
 #include "core/service/ServerQueue.h"
 #include "events/OpenPanelEvent.h"
@@ -76,7 +77,7 @@ std::string SocialLogin::token(const std::string& known) const {
 
 void SocialLogin::loginUser() {
     send<OpenPanelEvent>(OpenPanelEvent::CONNECTING_PANEL);
-    if (isFacebookAuthenticated() && Context::serverQueue().awaitsPlayer())
+    if (isFacebookAuthenticated() && Context::accountGate().awaitsPlayer())
         return; // the last one is still under way
     wasAsked = true;
     if (SetupMap::MOBILE_SIMULATOR_TESTING) {
@@ -152,7 +153,7 @@ void SocialLogin::enter(const std::string& id, const std::string& socialToken) {
 void SocialLogin::merge() {
     isMerging = true;
     rememberMergingGuest(guestId);
-    Context::serverQueue().waitForPlayer([self = Weak<SocialLogin>(this)] {
+    Context::accountGate().waitForPlayer([self = Weak<SocialLogin>(this)] {
         if (self)
             self.get()->askForMerge();
     });
@@ -218,7 +219,7 @@ void SocialLogin::onMergeRefused(const Value& problem) {
     rememberMergingGuest(nullptr);
     network().logOut(); // or the next start would take the guest for somebody who is logged in
     account.setFacebookId(guestId);
-    Context::serverQueue().onPlayerThere();
+    Context::accountGate().onPlayerThere();
     onLoginFailed();
 }
 

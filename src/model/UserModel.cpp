@@ -6,6 +6,7 @@
 #include "core/Runtime.h"
 #include "core/managers/ScreensManager.h"
 #include "core/managers/StorageManager.h"
+#include "core/service/AccountGate.h"
 #include "core/service/Hashes.h"
 #include "core/service/RemoteService.h"
 #include "core/service/ServerQueue.h"
@@ -275,7 +276,7 @@ int UserModel::activeTimeLeft() const { return static_cast<int>(Context::config(
 
 void UserModel::awardActiveTimeBonus(std::function<void(const Value&)> callback, std::function<void(const Value&)> onError) {
     if (!activeTimeRunning())
-        Context::serverQueue().deliver([callback = std::move(callback), onError = std::move(onError)] {
+        Context::accountGate().deliver([callback = std::move(callback), onError = std::move(onError)] {
             AsyncToken::watch(make<RemoteService>("UserService")->call("awardActiveTimeBonus"), callback, onError);
         });
 }

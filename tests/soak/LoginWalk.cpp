@@ -4,6 +4,7 @@
 #include "controller/GameApp.h"
 #include "core/Runtime.h"
 #include "core/managers/ScreensManager.h"
+#include "core/service/AccountGate.h"
 #include "core/service/ServerQueue.h"
 #include "model/LivesModel.h"
 #include "model/UserModel.h"
@@ -286,7 +287,7 @@ std::string LoginWalk::trouble() {
     pass(60);
     if (callsSoFar() != calls)
         return "somebody asks without end";
-    if (Context::serverQueue().awaitsPlayer())
+    if (Context::accountGate().awaitsPlayer())
         return "the login has no end";
     if (Context::serverQueue().hasCallsInQueue())
         return "the server doesn't hear of everything";
