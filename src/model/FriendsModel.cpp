@@ -11,8 +11,8 @@
 #include "events/OlvaraEvent.h"
 #include "events/OpenAlertEvent.h"
 #include "events/UserEvent.h"
+#include "model/Attention.h"
 #include "model/Neighbours.h"
-#include "model/PanelsInTurn.h"
 #include "model/SceneUpdate.h"
 #include "model/UserModel.h"
 

@@ -8,10 +8,10 @@
 #include "core/service/AccountGate.h"
 #include "core/service/RemoteService.h"
 #include "core/service/ServerQueue.h"
+#include "model/Attention.h"
 #include "model/DealsModel.h"
 #include "model/HelpersModel.h"
 #include "model/Neighbours.h"
-#include "model/PanelsInTurn.h"
 #include "model/ProductsModel.h"
 #include "model/UserModel.h"
 

@@ -95,7 +95,6 @@ private:
     void openChest(const Ref<ChestView>& chest);
     void unlockScene();
     void onRecordFollows();
-    void whenSeen(const std::function<void()>& show); // once the player looks at the scene and no panel lies over it
     void onBackdropTouch(TouchEvent& event);
 
     Scene3D& scene;

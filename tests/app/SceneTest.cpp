@@ -539,9 +539,13 @@ TEST_F(Scene, TheResultOfALevelHasItsPicturesHoweverLongItWaitsAndThenTheyAreLet
     send<ScreenEvent>(ScreenEvent::CHANGE_SCREEN, {{"screenName", GameApp::GAME_SCREEN}, {"initObj", Value::object({{"level", 7}})}});
     game->passUntil([] { return Context::gameModel().playing; });
     Context::popUpManager().closeAllPanels();
-    const Ref<Panel> message = Context::popUpManager().createPanel(panelClass<Panel>);
+    Ref<Panel> message; // comes behind the curtain
+    const auto on = Context::dispatcher().listen(ScreenEvent::CHANGE_SCREEN,
+                                                 [&](Event&) { message = Context::popUpManager().createPanel(panelClass<Panel>); });
     Context::gameModel().endGame(GameModel::END_EXIT);
     pass(15);
+    Context::dispatcher().unlisten(on);
+    ASSERT_TRUE(message);
     message->close();
     game->passUntil([] { return Context::popUpManager().getPanel(panelClass<LevelEndPanel>).get() != nullptr; });
     EXPECT_TRUE(hasPictures());

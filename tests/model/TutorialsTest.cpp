@@ -1,3 +1,4 @@
+#include "controller/GameApp.h"
 #include "controller/Tests.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/PopUpManager.h"
@@ -123,25 +124,38 @@ TEST_F(Tutorials, WhoObeysAStepJustBeforeAResizeIsNotAskedAgain) {
     EXPECT_EQ(Context::popUpManager().panelsNo(), 0);
 }
 
-TEST_F(Tutorials, AfterAResizeNoTouchForestallsTheStep) {
-    tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", 1]}])"));
-    const auto button = make<Quad>(100, 100);
-    button->setPosition(3000, 0); // where there is room once a window has grown again
-    Context::popUpManager().addImage(button);
-    at("gameStarted", 1);
-    send<ScreenEvent>(ScreenEvent::RESIZE);
-    EXPECT_NE(Context::stage().hitTest({3050, 50}), button.get());
-    world.run(0.2);
-    EXPECT_EQ(Context::stage().hitTest({3050, 50}), button.get());
+// Its darkness would keep back what the other one needs, and no touch would lead on.
+TEST_F(Tutorials, AStepWaitsForWhoeverHasThePlayer) {
+    world.loadLevels({"{}"}, "tasks", "1 1 2 1 3 2,4 5 4 5 4 5,5 4 5 4 5 4");
+    world.game().startGame(1, {});
+    world.game().startBoard();
+    world.game().stepBoard();
+    Context::root().hideLoading();
+    std::string& inHand = world.game().session.activeHelper;
+    Ref<Panel> offer;
+    const std::pair<std::function<void()>, std::function<void()>> others[] = {
+        {[&] { inHand = HelpersModel::SMASH; }, [&] { inHand.clear(); }},
+        {[&] { offer = Context::popUpManager().createPanel(panelClass<Shop>); }, [&] { offer->close(); }}};
+    for (const auto& [come, go] : others) {
+        tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", 1]}])"));
+        come();
+        EXPECT_EQ(at("gameStarted", 1), "");
+        world.run(1);
+        EXPECT_EQ(shown(), "");
+        go();
+        world.run(0.1);
+        EXPECT_EQ(shown(), "a");
+        close();
+    }
 }
 
-TEST_F(Tutorials, AStepStaysBeneathAnAlertWheneverThatOpens) {
+TEST_F(Tutorials, AStepStaysBeneathAnAlertThatOpensOverIt) {
     tutorials.loadTutorials(decodeJson(R"([{"id": "a", "trigger": ["gameStarted", 1]}])"));
     const auto begin = [this] { at("gameStarted", 1); };
     const auto turn = [] { send<ScreenEvent>(ScreenEvent::RESIZE); };
     Ref<Panel> alert;
     const auto open = [&alert] { alert = Context::popUpManager().createPanel(panelClass<Alert>); };
-    const std::vector<std::function<void()>> orders[] = {{open, begin, turn}, {begin, open, turn}, {begin, turn, open}};
+    const std::vector<std::function<void()>> orders[] = {{begin, open, turn}, {begin, turn, open}};
     for (const auto& order : orders) {
         for (const auto& happens : order)
             happens();

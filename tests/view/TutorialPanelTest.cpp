@@ -56,14 +56,20 @@ TEST_F(TutorialPanelTest, TouchesReachOnlyWhatTheStepOpensForThem) {
 }
 
 TEST_F(TutorialPanelTest, ALevelIsSeenForAMomentBeforeItsFirstStepButNotAgainWhenThePhoneIsTurned) {
-    for (const bool wasSeen : {false, true}) {
-        const auto panel =
-            show((R"({"id": "a", "type": "forcedClick", "trigger": "gameStarted", "viewed": )" + std::string(wasSeen ? "true}" : "false}"))
-                     .c_str());
-        EXPECT_EQ(panel->childAt(0)->alpha(), wasSeen ? 1 : 0);
-        panel->close();
-        run(1);
-    }
+    const auto panel = show(R"({"id": "a", "type": "forcedClick", "trigger": "gameStarted"})");
+    EXPECT_EQ(panel->childAt(0)->alpha(), 0);
+    send<ScreenEvent>(ScreenEvent::RESIZE);
+    run(0.2);
+    EXPECT_EQ(panel->childAt(0)->alpha(), 1);
+}
+
+// All that it points at is on its way to another place.
+TEST_F(TutorialPanelTest, WhileThePhoneTurnsNoTouchForestallsTheStep) {
+    show(R"({"id": "a", "type": "forcedClick", "touchBubbles": [[100, 100, 100, 100]]})");
+    send<ScreenEvent>(ScreenEvent::RESIZE);
+    EXPECT_FALSE(passes({150, 150}));
+    run(0.2);
+    EXPECT_TRUE(passes({150, 150}));
 }
 
 TEST_F(TutorialPanelTest, AnyTouchEndsAStepThatOnlyTellsSomething) {

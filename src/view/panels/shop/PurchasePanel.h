@@ -2,7 +2,6 @@
 
 #include "core/ui/Button.h"
 #include "core/ui/Panel.h"
-#include "platform/base/Hold.h"
 
 namespace olvara {
 
@@ -12,7 +11,6 @@ namespace olvara {
 class PurchasePanel : public Panel {
 public:
     void close(std::function<void()> onClose = {}) override;
-    void dispose() override;
 
 protected:
     void createChildren() override;
@@ -21,7 +19,6 @@ private:
     void showPicture(const std::string& booster);
 
     Ref<Button> buyButton, closeButton;
-    Hold question; // in a level, whose board may still run
 };
 
 } // namespace olvara
