@@ -107,12 +107,12 @@ void Buyer::buy() {
     static constexpr void (Buyer::* kDeeds[])() = {&Buyer::buyProduct, &Buyer::buyProduct, &Buyer::buyProduct, &Buyer::buyPackage,
                                                    &Buyer::spin,       &Buyer::watchFilm,  &Buyer::playRound};
     for (;;) {
-        if (upTo(3) == 0)
-            (this->*kDeeds[upTo(std::size(kDeeds))])();
-        if (upTo(50) == 0)
-            services().choose("network", upTo(3) == 0 ? "off" : "on");
+        if (chance.oneIn(3))
+            (this->*chance.any(kDeeds))();
+        if (chance.oneIn(50))
+            services().choose("network", chance.oneIn(3) ? "off" : "on");
         passTurn();
-        if (!isSpinning && upTo(40) == 0)
+        if (!isSpinning && chance.oneIn(40))
             Context::popUpManager().closeAllPanels(); // messages of the store
     }
 }
@@ -126,8 +126,8 @@ void Buyer::passTurn() {
 }
 
 void Buyer::buyProduct() {
-    services().choose("billing", kStoreOutcomes[upTo(kStoreOutcomes.size())]);
-    Context::productsModel().buy(kArticles[upTo(kArticles.size())].id);
+    services().choose("billing", chance.any(kStoreOutcomes));
+    Context::productsModel().buy(chance.any(kArticles).id);
 }
 
 void Buyer::buyPackage() {
@@ -162,7 +162,7 @@ void Buyer::leaveMachine() {
 }
 
 void Buyer::watchFilm() {
-    services().choose("adverts", kFilmOutcomes[upTo(kFilmOutcomes.size())]);
+    services().choose("adverts", chance.any(kFilmOutcomes));
     Context::adsModel().showAdsAndGetAward(AdsModel::AD_COINS, [this] { till.write({kFilmPays}); });
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "tests/soak/Chance.h"
 #include "tests/soak/Phone.h"
 #include "tests/soak/Till.h"
 
 #include <functional>
-#include <random>
 #include <vector>
 
 namespace olvara::soak {
@@ -33,11 +33,9 @@ private:
     void playRound();
     void leaveMachine();
 
-    unsigned upTo(unsigned most) { return static_cast<unsigned>(chance() % most); }
-
     Phone& phone;
     Till& till;
-    std::mt19937 chance;
+    Chance chance;
     int firstUnsure, ofLastTurn; // slips
     bool isSpinning = false, hasFoundNetwork = false;
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "tests/soak/Errands.h"
+#include "tests/soak/Fate.h"
 #include "tests/soak/Hand.h"
 
 #include <atomic>
@@ -7,48 +9,51 @@
 namespace olvara::soak {
 
 // A player from the very first start to the last level and into the extra rounds, with nothing but his clumsy fingers. He does what
-// lessons and panels want, more or less, runs errands in between, and has the phones, purses and networks that people have. Again and
-// again he comes home and looks whether everything is there.
+// lessons and panels want, more or less, and runs errands in between. He has one of the devices, purses and networks that people have.
+// Now and then he goes home, and looks whether everything is there.
 class Career {
 public:
+    static constexpr int kAllLevels = 150;
+    // Who wants to win fewer levels sees no extra round, so every third of them begins with those.
     Career(const std::filesystem::path& folder, unsigned seed, int levels);
     ~Career();
 
     enum Result { WELL, STUCK, DIFFERENT };
-    Result run();
+    Result run(); // throws std::runtime_error for an error that nobody caught
 
 private:
     struct Trouble;
-    struct Errand;
-    struct Mishap;
 
     void switchOn();
-    void startAgain();
-    void act();
-    void rest();
+    void startAgain(double hoursLater = 0);
+    bool isOver() const;
+
+    void goOn();
     void playLevel();
-    void leadOn();
+    void pressWhatLeadsOn();
     void go(const Errand& errand);
-    void suffer(const Mishap& mishap);
-    void makeAllWell();
     void sleepWithoutLives();
     void notice(const Value& state);
-    bool isOver() const;
 
     bool isHome(const Value& state);
     void goHome();
+    void leave();
     void lookBack();
+    void lookAtMemory();
+    [[noreturn]] void complain(Result result, const std::string& what);
 
     WholeGame game{OLVARA_CONTENT};
-    std::mt19937 chance;
+    Chance chance;
     Hand hand;
-    const int levels;
-    std::atomic<double> now = 0; // unix seconds of the phone, by which the server lives
+    Fate fate;
+    const int levels;             // that he wants to win
+    std::atomic<double> time = 0; // unix seconds on the phone, by which the server lives
 
-    int nextLook = 0;              // the number of won levels at which he does
-    int attempt = 0, movesToMake = 0; // in the present level
-    std::string lastSight;
-    int sameSights = 0, gesturesWithoutWin = 0, won = 0;
+    int nextLook = 0;                                    // the level after which he goes home
+    int attempt = 0, movesToMake = 0;                    // in the level that he plays
+    std::string lastSight;                               // what was to be seen before the last gesture
+    int progress = 0;                                    // won levels and rounds
+    int gesturesForNothing = 0, gesturesWithoutWin = 0;
 };
 
 } // namespace olvara::soak

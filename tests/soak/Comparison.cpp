@@ -21,6 +21,15 @@ namespace {
 // All that a player has, by its name; what isn't there is 0.
 using Possessions = std::map<std::string, double>;
 
+constexpr const char *kLives = "lives", *kCleaning = "cleaning of scene ";
+
+double secondsForALife() { return Context::config()["FREE_LIFE_TIME"].toReal(); }
+
+double livesOnPhone() {
+    const LivesModel& lives = Context::livesModel();
+    return lives.fullLives() + (lives.hasMaximumLives() ? 0 : 1 - lives.timeToNextLife() / secondsForALife());
+}
+
 std::string item(const std::string& type, SceneNumber scene, double x, double y, int flip, double fed) {
     char text[160];
     std::snprintf(text, sizeof text, "%s in scene %d at %.1f, %.1f%s, fed at %.0f", type.c_str(), scene, x, y, flip != 0 ? " mirrored" : "",
@@ -44,7 +53,7 @@ Possessions onPhone() {
                     {"sets of extra rounds", rounds.currentSet() - 1},
                     {"extra round", rounds.currentLevel()}};
     if (!Context::livesModel().hasUnlimitedLives())
-        all["lives"] = Context::livesModel().fullLives();
+        all[kLives] = livesOnPhone();
     if (!playsRounds())
         for (int level = 1; level <= Context::userModel().maxCompletedLevel(); ++level) {
             all[ofLevel(level, "stars")] = player.levelStars.get(level);
@@ -53,7 +62,7 @@ Possessions onPhone() {
     for (const auto& one : player.items->list)
         ++all[item(one->type, one->olvara.number(), one->x, one->y, one->flip, one->fedTimestamp)];
     for (const auto& one : player.olvaras)
-        all["cleaning of scene " + std::to_string(one->id.number())] = one->lastCleaned;
+        all[kCleaning + std::to_string(one->id.number())] = one->lastCleaned;
     const HelpersModel& boosters = Context::helpersModel();
     for (const char* gift : {HelpersModel::LIFE_GIFT, HelpersModel::EXTRA_MOVES})
         all[gift] = boosters.getAmount(gift);
@@ -73,7 +82,7 @@ Possessions atServer(const server::Player& player, double now) {
                     {"sets of extra rounds", player.loopCompletedSets},
                     {"extra round", playsSet ? player.loopPosition : 1}};
     if (player.unlimitedSeconds(now) == 0)
-        all["lives"] = std::floor(player.livesAt(now, Context::config()["FREE_LIFE_TIME"].toReal()));
+        all[kLives] = player.livesAt(now, secondsForALife());
     if (!playsRounds())
         for (const auto& [level, result] : player.levels) {
             all[ofLevel(level, "stars")] = result.stars;
@@ -82,10 +91,16 @@ Possessions atServer(const server::Player& player, double now) {
     for (const auto& [id, one] : player.items)
         ++all[item(one.type, SceneId::from(one.scene).number(), one.x, one.y, one.flip, one.fed)];
     for (const auto& [scene, cleaned] : player.scenes)
-        all["cleaning of scene " + std::to_string(SceneId::from(scene).number())] = cleaned;
+        all[kCleaning + std::to_string(SceneId::from(scene).number())] = cleaned;
     for (const auto& [name, amount] : player.boosters)
         all[name] = amount;
     return all;
+}
+
+// Phone and server round their times in their own way.
+double toleranceOf(const std::string& name) {
+    constexpr double kPartOfALife = 0.01, kSecond = 1;
+    return name == kLives ? kPartOfALife : name.starts_with(kCleaning) ? kSecond : 0;
 }
 
 std::string compareWithServer(GameServer& server) {
@@ -99,8 +114,10 @@ std::string compareWithServer(GameServer& server) {
         for (const auto& [name, amount] : *all)
             names.insert(name);
     std::string found;
+    if (!Context::isMobile())
+        there[kLives] = std::min(here[kLives], there[kLives]); // without a network the server doesn't hear of a level
     for (const std::string& name : names)
-        if (here[name] != there[name]) {
+        if (std::abs(here[name] - there[name]) > toleranceOf(name)) {
             char text[300];
             std::snprintf(text, sizeof text, "%s: %.10g on the phone, %.10g at the server\n", name.c_str(), here[name], there[name]);
             found += text;

@@ -7,6 +7,7 @@
 #include <deque>
 #include <exception>
 #include <fstream>
+#include <stdlib.h>
 #include <string>
 #include <sys/wait.h>
 #include <thread>
@@ -18,6 +19,7 @@ namespace {
 
 int resultOf(const Crowd& crowd, unsigned seed, const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
+    setenv("TMPDIR", folder.c_str(), true);
     if (!std::freopen((folder / "log.txt").c_str(), "w", stderr)) // the server says much
         return Crowd::kCrash;
     sendLogTo([](std::string_view) {});

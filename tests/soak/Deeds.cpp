@@ -31,7 +31,7 @@ void Deeds::doSomething(const Wealth& has, const std::function<void(const Wealth
     Wealth wealth = has;
     std::vector<std::function<void()>> acts;
     for (int deeds = upTo(3); deeds > 0; --deeds)
-        if (const auto deed = (this->*kIdeas[chance() % kIdeas.size()])(wealth)) {
+        if (const auto deed = (this->*chance.any(kIdeas))(wealth)) {
             wealth = deed->after;
             acts.push_back(deed->act);
         }

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "tests/soak/Chance.h"
 #include "tests/soak/Wealth.h"
 
 #include <functional>
 #include <optional>
-#include <random>
 #include <vector>
 
 namespace olvara::soak {
@@ -48,7 +48,7 @@ private:
         const char* currency;
     };
 
-    std::mt19937 chance;
+    Chance chance;
     int turn = 0;
     int chestsAreClosedFrom = 0; // the turn
     std::vector<Flying> flying;

@@ -51,6 +51,8 @@ bool Hand::play(const std::string& command) {
 
 void Hand::pass(double seconds) { ask("wait " + text(seconds)); }
 
+void Hand::rest() { pass(chance.oneIn(5) ? 0.02 : 0.1 * (1 + chance.below(12))); }
+
 std::vector<std::string> Hand::buttons() {
     std::vector<std::string> names;
     const Value shown = ask("buttons")["buttons"];
@@ -68,7 +70,7 @@ bool Hand::press(const std::string& part) {
             addNames(layer, part, shown);
         if (shown.empty())
             continue;
-        const std::string wanted = *std::next(shown.begin(), upTo(static_cast<unsigned>(shown.size())));
+        const std::string wanted = *std::next(shown.begin(), chance.below(static_cast<unsigned>(shown.size())));
         if (!ask("until " + wanted + " 0.5")["ok"].toFlag())
             continue;
         touch(wanted);
@@ -80,7 +82,7 @@ bool Hand::press(const std::string& part) {
 // Most taps hit. Some come twice, and the second finds whatever the first has brought there; some glide, and some go beside.
 void Hand::touch(const std::string& button) {
     constexpr double kBeside = 60; // units of the stage
-    if (!oneIn(6)) {
+    if (!chance.oneIn(6)) {
         play("tap " + button);
         return;
     }
@@ -89,8 +91,8 @@ void Hand::touch(const std::string& button) {
         return;
     note("meant: " + button);
     const Point middle{bounds[0].toReal() + bounds[2].toReal() / 2, bounds[1].toReal() + bounds[3].toReal() / 2};
-    const Point beside = middle + Point{kBeside * (upTo(3) - 1.0), kBeside * (upTo(3) - 1.0)};
-    switch (upTo(3)) {
+    const Point beside = middle + Point{kBeside * (chance.below(3) - 1.0), kBeside * (chance.below(3) - 1.0)};
+    switch (chance.below(3)) {
     case 0: play("tap " + text(beside)); break;
     case 1: play(swipe(middle, beside)); break;
     default: play("tap " + text(middle)); play("tap " + text(middle));
@@ -98,8 +100,8 @@ void Hand::touch(const std::string& button) {
 }
 
 Point Hand::somewhere() {
-    return {static_cast<double>(upTo(static_cast<unsigned>(stage().stageWidth()))),
-            static_cast<double>(upTo(static_cast<unsigned>(stage().stageHeight())))};
+    return {static_cast<double>(chance.below(static_cast<unsigned>(stage().stageWidth()))),
+            static_cast<double>(chance.below(static_cast<unsigned>(stage().stageHeight())))};
 }
 
 void Hand::touchSomewhere() { play("tap " + text(somewhere())); }
@@ -121,16 +123,22 @@ void Hand::obeyLesson() {
         touchSomewhere();
         return;
     }
-    const Point place = any(lit);
-    switch (upTo(10)) {
+    const Point place = chance.any(lit);
+    switch (chance.below(12)) {
     case 0: touchSomewhere(); break;
     case 1: play(swipe(somewhere(), place)); break;
     case 2: play(swipe(place, somewhere())); break;
     case 3: play(swipe(place, place, kHold)); break;
-    case 4: play("tap " + text(place)); [[fallthrough]]; // and once more
-    case 5:
-    case 6: play("tap " + text(place)); break;
-    default: play(swipe(place, any(lit)));
+    case 4: // with the phone turning in his hand, or with two fingers
+        play("finger 1 down " + text(place));
+        play(chance.oneIn(2) ? "turn" : "tap " + text(somewhere()));
+        play("finger 1 up " + text(place));
+        break;
+    case 5: play("tap " + text(place)); [[fallthrough]]; // and once more
+    case 6:
+    case 7:
+    case 8: play("tap " + text(place)); break;
+    default: play(swipe(place, chance.any(lit)));
     }
 }
 
@@ -138,7 +146,7 @@ void Hand::makeMove() {
     const Value moves = look()["board"]["moves"];
     if (moves.size() == 0)
         return;
-    const Value move = moves[static_cast<std::size_t>(upTo(static_cast<unsigned>(moves.size())))];
+    const Value move = moves[static_cast<std::size_t>(chance.below(static_cast<unsigned>(moves.size())))];
     play(swipe({move[0].toReal(), move[1].toReal()}, {move[2].toReal(), move[3].toReal()}));
 }
 

@@ -3,6 +3,7 @@
 #include "server/GameServer.h"
 #include "tests/soak/Audit.h"
 #include "tests/soak/Buyer.h"
+#include "tests/soak/Chance.h"
 #include "tests/soak/Deeds.h"
 #include "tests/soak/Phone.h"
 
@@ -10,7 +11,6 @@
 #include <filesystem>
 #include <fstream>
 #include <memory>
-#include <random>
 #include <string>
 #include <vector>
 
@@ -35,8 +35,8 @@ private:
     // A game from its start to its end.
     struct Run {
         Run(LoginWalk& walk)
-            : phone(walk.folder, walk.server.address(), walk.device, "on", walk.person), buyer(phone, *walk.till, walk.chance()),
-              deeds(walk.chance()) {}
+            : phone(walk.folder, walk.server.address(), walk.device, "on", walk.person), buyer(phone, *walk.till, walk.chance.seed()),
+              deeds(walk.chance.seed()) {}
         Phone phone;
         Buyer buyer;
         Deeds deeds;
@@ -76,12 +76,8 @@ private:
     void closeMessage();
     void restart();
 
-    double upTo(double most) { return std::uniform_real_distribution<>(0, most)(chance); }
-    bool oneIn(unsigned times) { return chance() % times == 0; }
-    const auto& any(const auto& choice) { return choice[chance() % std::size(choice)]; }
-
     const std::filesystem::path folder;
-    std::mt19937 chance;
+    Chance chance;
     const char* const device;
     const char* person = kPersons[0]; // who logs in
     const bool endsSuddenly, hasPlayedElsewhere;

@@ -2,12 +2,12 @@
 
 #include "tests/soak/Audit.h"
 #include "tests/soak/Buyer.h"
+#include "tests/soak/Chance.h"
 #include "tests/soak/Life.h"
 #include "tests/support/ServerProgram.h"
 
 #include <chrono>
 #include <new>
-#include <random>
 #include <stdexcept>
 #include <sys/mman.h>
 #include <thread>
@@ -40,7 +40,7 @@ public:
 
     Sales run(int purchases) {
         while (sales.purchases < purchases)
-            visit(oneIn(6) ? kNoServer : address());
+            visit(chance.oneIn(6) ? kNoServer : address());
         visit(address()); // what the last one left
         sales.crashes = till.crashes;
         return sales;
@@ -58,16 +58,15 @@ private:
         return folder;
     }
     std::string address() const { return "http://127.0.0.1:" + std::to_string(server.port); }
-    bool oneIn(unsigned times) { return chance() % times == 0; }
-    void pause(int longest) { std::this_thread::sleep_for(microseconds(chance() % static_cast<unsigned>(longest))); }
+    void pause(int longest) { std::this_thread::sleep_for(microseconds(chance.below(static_cast<unsigned>(longest)))); }
     void setWeather(const char* weather) { Phone::setServer(folder, weather); }
 
     void visit(const std::string& address) {
-        const bool hasServer = address != kNoServer, findsNetworkLater = hasServer && !isFirst && oneIn(4);
+        const bool hasServer = address != kNoServer, findsNetworkLater = hasServer && !isFirst && chance.oneIn(4);
         setWeather(kWeathers[0]);
         till.isSettled = till.isOpen = till.isStuck = false;
         const Life life(
-            [&, seed = chance()] {
+            [&, seed = chance.seed()] {
                 Phone phone(folder, address, device, findsNetworkLater ? "off" : "on");
                 Buyer buyer(phone, till, seed);
                 buyer.start();
@@ -78,7 +77,7 @@ private:
                 buyer.buy();
             },
             till.crashes);
-        if (oneIn(8)) { // in the middle of the start
+        if (chance.oneIn(8)) { // in the middle of the start
             till.isOpen = true;
             pause(kLongestStart);
             return;
@@ -88,10 +87,10 @@ private:
             if (till.isCertain)
                 judge();
         }
-        setWeather(kWeathers[chance() % std::size(kWeathers)]);
+        setWeather(chance.any(kWeathers));
         till.isOpen = true;
         pause(kLongestVisit);
-        if (oneIn(4)) {
+        if (chance.oneIn(4)) {
             server.restart();
             pause(kLongestVisit);
         }
@@ -130,7 +129,7 @@ private:
     const char* const device;
     Till& till;
     ServerProgram server;
-    std::mt19937 chance;
+    Chance chance;
     Sales sales;
 
     Audit audit{till};

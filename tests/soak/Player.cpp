@@ -21,7 +21,7 @@ void Player::play() {
 
 void Player::playTurn(bool rests) {
     const int written = ledger.size();
-    if (!rests && chance() % 2 == 0)
+    if (!rests && chance.oneIn(2))
         deeds.doSomething(ledger.last(), [this](const Wealth& after) { ledger.add(after); });
     deeds.passTurn();
     phone.turn(); // it begins when the turn before has been written

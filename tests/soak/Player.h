@@ -9,7 +9,7 @@ namespace olvara::soak {
 // Somebody who plays and spends until the phone goes out, and who looks at each start whether everything is still there.
 class Player {
 public:
-    Player(Phone& phone, Ledger& ledger, unsigned seed) : phone(phone), ledger(ledger), chance(seed), deeds(chance()) {}
+    Player(Phone& phone, Ledger& ledger, unsigned seed) : phone(phone), ledger(ledger), chance(seed), deeds(chance.seed()) {}
 
     void play(); // never ends by itself
 
@@ -21,7 +21,7 @@ private:
 
     Phone& phone;
     Ledger& ledger;
-    std::mt19937 chance;
+    Chance chance;
     Deeds deeds;
 };
 

@@ -2,6 +2,7 @@
 #include "platform/base/Hold.h"
 #include "platform/base/Log.h"
 #include "tests/soak/Career.h"
+#include "tests/soak/Chance.h"
 #include "tests/soak/Crowd.h"
 #include "tests/soak/Ledger.h"
 #include "tests/soak/Life.h"
@@ -32,7 +33,7 @@ constexpr const char* kUsage = "usage: soak play [KILLS], soak page [KILLS], soa
                                "or soak career [PLAYERS] [SEED] [LEVELS]";
 constexpr const char* kNoServer = "http://127.0.0.1:1";
 constexpr int kMostOfAPlayer = 500; // purchases
-constexpr int kUsualKills = 300, kUsualPurchases = 1000, kUsualLogins = 1000, kUsualCareers = 200, kAllLevels = 150;
+constexpr int kUsualKills = 300, kUsualPurchases = 1000, kUsualLogins = 1000, kUsualCareers = 200;
 constexpr int kLongestPlay = 40'000, kLongestStart = 150'000; // microseconds
 constexpr auto kPatience = std::chrono::minutes(2);
 
@@ -79,20 +80,19 @@ void play(int kills, std::string_view device) {
 
     ServerProgram server(folder);
     const std::string address = "http://127.0.0.1:" + std::to_string(server.port);
-    std::mt19937 chance(1);
-    const auto oneIn = [&](unsigned times) { return chance() % times == 0; };
-    const auto pause = [&](int longest) { std::this_thread::sleep_for(microseconds(chance() % static_cast<unsigned>(longest))); };
+    Chance chance(1);
+    const auto pause = [&](int longest) { std::this_thread::sleep_for(microseconds(chance.below(static_cast<unsigned>(longest)))); };
     for (int number = 0; number < kills; ++number) {
-        const bool findsNetworkLater = device != Phone::kPage && !ledger.isEmpty() && oneIn(5);
-        const std::string there = oneIn(5) && !findsNetworkLater ? kNoServer : address;
-        const Life life(gameOf(folder, there, device, ledger, chance(), findsNetworkLater ? "off" : "on"), ledger.crashes);
-        if (oneIn(6)) { // in the middle of the start
+        const bool findsNetworkLater = device != Phone::kPage && !ledger.isEmpty() && chance.oneIn(5);
+        const std::string there = chance.oneIn(5) && !findsNetworkLater ? kNoServer : address;
+        const Life life(gameOf(folder, there, device, ledger, chance.seed(), findsNetworkLater ? "off" : "on"), ledger.crashes);
+        if (chance.oneIn(6)) { // in the middle of the start
             pause(kLongestStart);
             continue;
         }
         waitUntilPlaying(ledger);
         pause(kLongestPlay);
-        if (oneIn(4)) {
+        if (chance.oneIn(4)) {
             server.restart();
             pause(kLongestPlay);
         }
@@ -150,7 +150,7 @@ int main(int count, char** words) {
         else if (what == "page" && count <= 3)
             play(number(2, kUsualKills), Phone::kPage);
         else if (what == "career" && count <= 5)
-            live(number(2, kUsualCareers), static_cast<unsigned>(number(3, 1)), number(4, kAllLevels));
+            live(number(2, kUsualCareers), static_cast<unsigned>(number(3, 1)), number(4, Career::kAllLevels));
         else if (what == "logins" && count <= 4)
             logIn(number(2, kUsualLogins), static_cast<unsigned>(number(3, 1)));
         else if (what == "purchases" && count <= 3)
