@@ -41,7 +41,7 @@ TEST_F(LevelPanelsTest, StarsThatWereWonAreTickedBeforeALevel) {
 
 TEST_F(LevelPanelsTest, ALevelsGoalsAreNamedAsFarAsThereIsRoom) {
     const std::pair<int, const char*> cases[] = {{12, "Bring down the beach balls!"},
-                                                 {15, "Bring down the beach balls!\nBreak the ice!"},
+                                                 {15, "Bring down the beach balls!\nBreak the ice!\nCollect yellow fan shells!"},
                                                  {24, "Break the bottles!\nCollect blue water drops!"},
                                                  {100, "Collect red starfish!\nCollect yellow fan shells!\n…"}};
     for (const auto& [level, goals] : cases) {
