@@ -30,6 +30,7 @@ public:
 
     // What is true from the next start on.
     std::string person = "100000000003"; // who logs in: Clara, whom the server knows
+    double patience = 30;                 // seconds of the machine's time that the game's stands still for an answer
     int width = 1366, height = 768;      // pixels
     std::uint64_t seed = 1;
     std::int64_t time = 1767225600000; // unix milliseconds
@@ -44,6 +45,7 @@ public:
                                                                         .width = width,
                                                                         .height = height,
                                                                         .manualClock = true,
+                                                                        .patience = patience,
                                                                         .sound = false,
                                                                         .seed = seed,
                                                                         .package = content / "package",

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/assets/CachingDownloader.h"
+#include "platform/time/Timers.h"
 
 #include <functional>
 #include <map>
@@ -19,8 +20,14 @@ struct RemoteFile {
 // Files on their way into the local cache, in groups. A group tells its progress, from the first file to exactly 1, and each
 // file that fails; with a failed file it never reaches 1. A new group ends an older one of the same name. What several groups
 // want at the same time comes once.
+//
+// Players wait for pictures behind a curtain. So where the server says nothing for some seconds, each group tells once that it fails,
+// though its files may still come.
 class CacheDownloads {
 public:
+    CacheDownloads();
+    ~CacheDownloads() { watch->stop(); }
+
     void start(const std::string& group, const std::vector<RemoteFile>& files, Folder& cache, std::function<void(double)> onProgress,
                std::function<void()> onError);
 
@@ -33,10 +40,14 @@ private:
     };
     void download(const RemoteFile& file, Folder& cache, const std::string& group);
     Groups takeOut(const std::string& file);
+    void lookAtServer();
     void fileCame(Group& group);
+    static void fileFailed(Group& group);
 
     std::map<std::string, std::shared_ptr<Group>> groups;
     std::map<std::string, Coming> coming; // by the file's name in the cache
+    const Ref<Timer> watch;
+    int quietLooks = 0; // in which no part of any file came
 };
 
 } // namespace olvara

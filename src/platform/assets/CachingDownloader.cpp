@@ -29,7 +29,8 @@ CachingDownloader::CachingDownloader(Http& http, Folder& cache, std::string grou
 CachingDownloader::~CachingDownloader() { dispose(); }
 
 void CachingDownloader::load(std::string address, std::string fileName, std::function<void(CachingDownloader&)> onComplete,
-                             std::function<void(const std::string& message, int status, CachingDownloader&)> onError) {
+                             std::function<void(const std::string& message, int status, CachingDownloader&)> onError,
+                             std::function<void(double)> onProgress) {
     dispose();
     HttpRequest download;
     const std::string incoming = fileName + ".incoming";
@@ -41,6 +42,7 @@ void CachingDownloader::load(std::string address, std::string fileName, std::fun
     }
 
     HttpHandlers handlers;
+    handlers.onProgress = std::move(onProgress);
     const auto fail = [this, onError = std::move(onError)](const std::string& message, int status) {
         const Ref<CachingDownloader> held(this);
         request = 0;

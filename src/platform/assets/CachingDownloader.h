@@ -16,7 +16,8 @@ public:
 
     const std::string group;
     void load(std::string address, std::string fileName, std::function<void(CachingDownloader&)> onComplete,
-              std::function<void(const std::string& message, int status, CachingDownloader&)> onError);
+              std::function<void(const std::string& message, int status, CachingDownloader&)> onError,
+              std::function<void(double)> onProgress = {});
     void dispose(); // cancels a download that runs
 
 private:
