@@ -5,11 +5,12 @@ from art.registry import picture
 
 
 @picture("tasks/multi")
-def several_pieces():
-    """Three pieces in one bubble."""
-    pieces = "".join(place(piece(number), x, y, .44, turn, (38, 38))
-                     for number, x, y, turn in ((1, 30, 35, -8), (2, 58, 35, 8), (4, 44, 59, 0)))
-    return place(blue_bubble(85), 2, 2) + pieces
+def list_of_goals():
+    """Whatever the goals are: a list in a bubble, with a tick for each."""
+    paper = skin("M26,17H63Q67,17 67,21V68Q67,72 63,72H26Q22,72 22,68V21Q22,17 26,17Z", "sand", width=5)
+    rows = "".join(place(line("M0,5L5,10L13,0", colour("green").outline, 7) + line("M0,5L5,10L13,0", colour("green").middle, 3.6)
+                         + line("M21,5H32", colour("sand").outline, 5), 28, y) for y in (24, 39.5, 55))
+    return place(blue_bubble(85), 2, 2) + paper + rows
 
 
 @picture("tasks/plant")

@@ -204,7 +204,7 @@ def crest():
 @picture("panels/grayHeart")
 def quiet_heart():
     shape = heart_shape(17, 14.5, 14)
-    return fill(shape, "#9FB0BC") + place(fill(shape, "#C6D2DA"), 17, 16, .93, middle=(17, 14.5))
+    return fill(shape, "#DDBB7F") + place(fill(shape, "#F0D5A2"), 17, 16, .93, middle=(17, 14.5))
 
 
 @picture("panels/maxLivesButton")
