@@ -63,6 +63,7 @@ void ProfileModel::enableSpecialSale(const std::string& saleId) {
     const int duration = Context::config()["SPECIAL_SALE_COOLDOWN"].toWhole();
     Context::serverQueue().enqueueCall(kService, "enableSpecialSale", {saleId});
     profile.set("specialSale", sale(saleId, duration));
+    saleIsNew = true;
     send<ProductEvent>(ProductEvent::SPECIAL_SALE_UPDATED);
     send<ProfileEvent>(ProfileEvent::SALE_COOLDOWN_TICK, {{"cooldown", duration}});
 }

@@ -25,6 +25,7 @@ public:
     std::string getSaleId() const { return profile["specialSale"]["saleId"].toText(); }
     int getSaleCooldown() const { return profile["specialSale"]["cooldown"].toWhole(); } // seconds; 0: none runs
     bool isDeal() const { return getSaleCooldown() > 0; }
+    bool saleIsNew = false; // it has begun, and the player hasn't looked at it yet
 
     // The treasure pack.
     void enableProgressiveSale(const std::string& saleId); // and shows it

@@ -122,6 +122,18 @@ TEST_F(Offers, ALargePackLeadsToTheExclusiveOffer) {
     EXPECT_EQ(player().coins(), 50 + 150 + 243);
 }
 
+TEST_F(Offers, WhoIsQuickerThanTheExclusiveOfferIsNotShownItAgain) {
+    open("addCurrencyPanel", "coins");
+    tap("CurrencyItem.1003.buyButton");
+    settle();
+    tap("SpecialSaleBar.button");
+    run(0.5);
+    ASSERT_TRUE(isOpen("specialSalePanel"));
+    tap("SpecialSalePanel.closeButton");
+    run(3);
+    EXPECT_FALSE(isOpen("specialSalePanel"));
+}
+
 TEST_F(Offers, WhatWasPaidForIsHadAlsoWhenTheOfferHasEndedMeanwhile) {
     sales().loadProfile(decodeJson(R"({"specialSale": {"saleId": "5001", "cooldown": 4}})"));
     open("specialSalePanel");

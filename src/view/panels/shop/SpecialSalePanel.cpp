@@ -17,7 +17,9 @@ constexpr PaymentSteps kSteps{"exclusive_offer_panel_open",     "exclusive_offer
 } // namespace
 
 SpecialSalePanel::SpecialSalePanel()
-    : OfferPanel(kSteps, Context::productsModel().getProductById(Context::profileModel().getSaleId()), startPos) {}
+    : OfferPanel(kSteps, Context::productsModel().getProductById(Context::profileModel().getSaleId()), startPos) {
+    Context::profileModel().saleIsNew = false;
+}
 
 void SpecialSalePanel::createChildren() {
     const ViewParts parts(*this, "SpecialSalePanel");
