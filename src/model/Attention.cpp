@@ -46,8 +46,8 @@ struct Waiting {
     void look() const {
         if (!player.sameAs(Context::storageManager().recordsData())) // it was for another one
             return;
-        const bool isPlace = Context::isInLevel() ? attempt == currentAttempt() : !isForHub || isOnHub();
-        if (isPlace && isPlayerFree())
+        const bool mayComeHere = Context::isInLevel() ? attempt == currentAttempt() : !isForHub || isOnHub();
+        if (mayComeHere && isPlayerFree())
             open();
         else
             lookAfter(kQuickestFinger);

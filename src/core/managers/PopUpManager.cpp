@@ -33,6 +33,9 @@ std::vector<Goal> goalsOf(const PanelState& state) {
     return goals;
 }
 
+// Not the list itself: it changes as they go.
+std::vector<Ref<Panel>> newestFirst(const std::vector<Ref<Panel>>& panels) { return {panels.rbegin(), panels.rend()}; }
+
 void cover(Ref<Quad>& quad, const Rectangle& place, int colour, double alpha) {
     if (!quad) {
         quad = make<Quad>(place.width, place.height, colour);
@@ -284,9 +287,14 @@ void PopUpManager::playClosing(const Ref<Panel>& panel, bool remove) {
 }
 
 void PopUpManager::closeAllPanels() {
-    const auto all = panels;
-    for (auto panel = all.rbegin(); panel != all.rend(); ++panel)
-        closePanel(*panel);
+    for (const auto& panel : newestFirst(panels))
+        closePanel(panel);
+}
+
+void PopUpManager::closePanelsOfScreen() {
+    for (const auto& panel : newestFirst(panels))
+        if (!panel->outlivesScreen())
+            closePanel(panel);
 }
 
 void PopUpManager::hide(Panel& panel) const {
@@ -312,10 +320,9 @@ void PopUpManager::removePanel(const Ref<Panel>& panel) {
 }
 
 void PopUpManager::removeAllPanelsByClass(const PanelClass& type) {
-    const auto all = panels;
-    for (auto panel = all.rbegin(); panel != all.rend(); ++panel)
-        if (type.includes(panel->get()))
-            removePanel(*panel);
+    for (const auto& panel : newestFirst(panels))
+        if (type.includes(panel.get()))
+            removePanel(panel);
 }
 
 void PopUpManager::raiseAllPanelsByClass(const PanelClass& type) {

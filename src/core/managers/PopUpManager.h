@@ -64,6 +64,7 @@ public:
     void openPanel(const Ref<Panel>& panel);
     void closePanel(const Ref<Panel>& panel, bool remove = true); // without remove it is only hidden
     void closeAllPanels();                                        // the newest first
+    void closePanelsOfScreen();                                   // the same, but for those that outlive it
     void removePanel(const Ref<Panel>& panel);                    // at once
     void settle(Panel& panel) const;                              // an open one stands in its place at once
     void removeAllPanelsByClass(const PanelClass& type);          // at once

@@ -60,6 +60,7 @@ public:
     virtual void onResize() {}                              // the stage has another size; the panel is already placed anew
     virtual void close(std::function<void()> onClose = {}); // onClose runs when it is gone; a second close does nothing
     virtual void onCloseCleanup() {}                        // the closing begins
+    virtual bool outlivesScreen() const { return false; }   // it isn't about what the player leaves
     void showWhatLiesBeneath() { background.end(); } // no longer dimmed, while the panel is still there
     virtual void shiftAllChildren(double dx, double dy);
     void dispose() override;

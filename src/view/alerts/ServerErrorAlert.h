@@ -21,6 +21,7 @@ public:
     static bool gameGoesOn();          // no fatal error has been told, after which there is nothing to add
 
     void close(std::function<void()> onClose = {}) override;
+    bool outlivesScreen() const override { return true; } // nobody says it a second time
 
 protected:
     void createChildren() override;

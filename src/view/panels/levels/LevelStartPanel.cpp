@@ -6,7 +6,6 @@
 #include "core/events/PanelEvent.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/LayoutManager.h"
-#include "core/managers/PopUpManager.h"
 #include "events/GameEvent.h"
 #include "events/MapEvent.h"
 #include "events/OpenAlertEvent.h"
@@ -114,7 +113,6 @@ void LevelStartPanel::onPlay() {
     }
     Context::gameModel().currAttemptsNum = player.getLevelFails(levelNo) + 1;
     close([this] { changeScreen(); });
-    Context::popUpManager().closeAllPanels();
 }
 
 void LevelStartPanel::changeScreen() {
