@@ -48,8 +48,10 @@ void LivesModel::loadLives(const Value& told) {
         grow(elapsed);
         unlimitedSeconds = static_cast<int>(std::max(0.0, unlimitedSeconds - elapsed));
     }
-    if (hasUnlimitedLives() || lives < slots)
+    if (hasUnlimitedLives() || lives < slots) {
+        lastTick = Runtime::application().clock().milliseconds(); // all before is counted
         timer->start();
+    }
     save();
     send<LifeEvent>(LifeEvent::LIVES_CHANGE);
     updateLivesNotification();

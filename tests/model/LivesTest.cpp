@@ -100,11 +100,13 @@ TEST_F(Lives, TimeWithAllLivesDoesNotCountLater) {
 }
 
 TEST_F(Lives, ALatePulseStillBringsAllThatHasGrown) {
-    load(1);
-    world.run(2);
-    Runtime::application().manualClock()->advance(2 * kLife * 1000); // a phone that slept
-    world.run(1.1);
-    EXPECT_EQ(lives.fullLives(), 3);
+    for (const double awake : {2, 0}) {
+        load(1);
+        world.run(awake);
+        Runtime::application().manualClock()->advance(2 * kLife * 1000); // a phone that slept
+        world.run(1.1);
+        EXPECT_EQ(lives.fullLives(), 3);
+    }
 }
 
 TEST_F(Lives, UnlimitedOnesLieOverTheRest) {
