@@ -7,6 +7,7 @@
 #endif
 
 #include <algorithm>
+#include <chrono>
 #include <map>
 #include <vector>
 
@@ -61,7 +62,11 @@ public:
         for (const auto& [id, ratio] : news.progress)
             tellProgress(id, ratio);
         for (const auto& [id, answer] : news.answers)
-            takeEnd(id, answer);
+            ended.emplace_back(id, answer);
+        if (!news.answers.empty())
+            lastEnd = std::chrono::steady_clock::now();
+        if (standsStill == 0 || !awaitsMore())
+            tellEnds();
         failCutOnes();
     }
 
@@ -96,6 +101,20 @@ private:
             sender->second.isPostponed = false;
             leave(id, request);
         });
+    }
+
+    // Where time stands still for them, answers are told in the order of their requests, so that runs repeat. One that stays away holds up
+    // the others only for a moment.
+    bool awaitsMore() const {
+        constexpr std::chrono::milliseconds kMoment{100};
+        return static_cast<int>(ended.size()) < travelling() && std::chrono::steady_clock::now() < lastEnd + kMoment;
+    }
+
+    void tellEnds() {
+        if (standsStill > 0)
+            std::ranges::sort(ended, {}, &std::pair<Id, HttpAnswer>::first);
+        for (const auto& [id, answer] : std::exchange(ended, {}))
+            takeEnd(id, answer);
     }
 
     void failCutOnes() {
@@ -139,6 +158,8 @@ private:
     TransferWorker worker;
     const double timeLapse, standsStill;
     std::map<Id, Sender> senders;
+    std::vector<std::pair<Id, HttpAnswer>> ended; // and still to be told
+    std::chrono::steady_clock::time_point lastEnd;
     Postpone postpone, postponeSending;
     bool isOnline = true;
     Id lastId = 0;

@@ -76,6 +76,30 @@ TEST_F(HttpTest, SendsFieldsInTheBodyOfAPostAndInTheQueryOfAGet) {
     EXPECT_NE(got[3].find("Content-Type: text/special\r\n"), std::string::npos);
 }
 
+TEST_F(HttpTest, WhereTimeStandsStillMeanwhileAnswersAreToldInTheOrderOfTheirRequests) {
+    std::atomic<bool> isSecondAnswered = false;
+    ScriptedServer server([&](const std::string& request) -> std::optional<std::string> {
+        if (request.starts_with("GET /silent"))
+            return std::nullopt;
+        while (request.starts_with("GET /first") && !isSecondAnswered)
+            std::this_thread::yield();
+        isSecondAnswered = true;
+        return answerWith(firstLine(request));
+    });
+    http = makeHttp(package.path, 1, 1);
+    Notes notes, silent;
+    for (const char* path : {"/first", "/second"})
+        http->send(requestFor(server.address(path)), notes.handlers());
+    EXPECT_TRUE(deliverAll(*http));
+    const std::vector<std::string> inOrder{"complete 200 GET /first HTTP/1.1", "complete 200 GET /second HTTP/1.1"};
+    EXPECT_EQ(notes.ends, inOrder);
+
+    http->send(requestFor(server.address("/silent")), silent.handlers());
+    http->send(requestFor(server.address("/third")), notes.handlers());
+    EXPECT_TRUE(deliverUntil(*http, [&] { return notes.ends.size() == 3; })); // the silent one doesn't keep it back
+    EXPECT_TRUE(silent.ends.empty());
+}
+
 TEST_F(HttpTest, WithoutTheNetworkOnlyFilesCome) {
     ScriptedServer server([](const std::string& request) -> std::optional<std::string> {
         return request.starts_with("GET /silent") ? std::nullopt : std::optional(answerWith("ok"));
