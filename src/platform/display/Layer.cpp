@@ -8,8 +8,9 @@
 namespace olvara {
 
 struct Layer::Inside {
-    Inside(Layer& layer, Surface& surface, const Clock& clock) : canvas(surface), touches(layer, clock) {}
+    Inside(Layer& layer, Surface& surface, const Clock& clock) : surface(surface), canvas(surface), touches(layer, clock) {}
 
+    const Surface& surface;
     Canvas canvas;
     TouchTracker touches;
     AnimationClock animations;
@@ -42,6 +43,8 @@ void Layer::step(double seconds) {
 }
 
 void Layer::draw() {
+    if (!inside->surface.draws())
+        return; // without a card nobody sees it, and it takes half of a turn's time
     const double scale = contentScale();
     inside->canvas.begin(view);
     top->drawIn(inside->canvas, {{scale, 0, 0, scale, view.x, view.y}, 1});
