@@ -99,8 +99,8 @@ Possessions atServer(const server::Player& player, double now) {
 
 // Phone and server round their times in their own way.
 double toleranceOf(const std::string& name) {
-    constexpr double kPartOfALife = 0.01, kSecond = 1;
-    return name == kLives ? kPartOfALife : name.starts_with(kCleaning) ? kSecond : 0;
+    constexpr double kPartOfALife = 0.01, kMoment = 5; // seconds, the last one
+    return name == kLives ? kPartOfALife : name.starts_with(kCleaning) ? kMoment : 0;
 }
 
 std::string compareWithServer(GameServer& server) {

@@ -2,20 +2,25 @@
 
 #include "platform/base/Log.h"
 
-#include <algorithm>
 #include <cstdio>
 #include <deque>
 #include <exception>
 #include <fstream>
+#include <sched.h>
 #include <stdlib.h>
 #include <string>
 #include <sys/wait.h>
-#include <thread>
 #include <unistd.h>
 
 namespace olvara::soak {
 
 namespace {
+
+// That this program may use.
+std::size_t cores() {
+    cpu_set_t set;
+    return sched_getaffinity(0, sizeof set, &set) == 0 ? static_cast<std::size_t>(CPU_COUNT(&set)) : 1;
+}
 
 int resultOf(const Crowd& crowd, unsigned seed, const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
@@ -63,7 +68,7 @@ std::map<int, int> Crowd::letPlay(int players, unsigned firstSeed) const {
         tellLastSteps(folderOf(seed) / kSteps);
     };
     for (int player = 0; player < players; ++player) {
-        if (seeds.size() >= std::max(1u, std::thread::hardware_concurrency()))
+        if (seeds.size() >= cores())
             awaitOne();
         const unsigned seed = firstSeed + static_cast<unsigned>(player);
         const pid_t process = fork();

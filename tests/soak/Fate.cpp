@@ -29,10 +29,11 @@ constexpr const char* kOffers[] = {
     R"(set init {"facebookSale": 2})",
     R"(set progressiveSale {"statusFlag": true, "saleId": "6001", "forceSaleFlag": true, "defaultClientCooldown": 300})",
 };
+constexpr unsigned kPrizes = 8; // of the daily spin
 constexpr const char* kFailures[] = {
     R"(set fail {"CallsService.processCalls": ["500", 3]})",
     R"(set fail {"CallsService.processCalls": ["drop", 1], "LivesService.getLives": ["fault", 1]})",
-    R"(set fail {"InitService.initGame": ["garbage", 1], "DailyBonusService.spin": ["drop", 1]})",
+    R"(set fail {"InitService.initGame": ["garbage", 1], "DailyBonusService.spin": ["500", 1]})",
 };
 
 // Commands for the phone, one after the other.
@@ -70,6 +71,7 @@ void Fate::prepare(unsigned seed) {
     game.services = decodeJson(device.services);
     for (const char* command : {chance.any(kPurses), chance.any(kOffers)})
         askServer(game.server(), command);
+    game.server().set("spinRow", 1 + static_cast<int>(chance.below(kPrizes))); // else it throws dice of its own
 }
 
 void Fate::strike() {
