@@ -38,6 +38,7 @@ class Olvara;
 class PopUpManager;
 class ProductsModel;
 class ProfileModel;
+class Purchases;
 class ScreensManager;
 class ServerQueue;
 class SetupMap;
@@ -119,6 +120,7 @@ public:
     static AdsModel& adsModel() { return get<AdsModel>(); }
     static DailyBonusModel& dailyBonusModel() { return get<DailyBonusModel>(); }
     static ProductsModel& productsModel() { return get<ProductsModel>(); }
+    static Purchases& purchases() { return get<Purchases>(); }
     static DealsModel& dealsModel() { return get<DealsModel>(); }
     static StatsController& statsController() { return get<StatsController>(); }
     static SetupMap& setupMap() { return get<SetupMap>(); }

@@ -63,6 +63,7 @@ public:
     static constexpr const char* DEFAULT_LOCALE = "en";
     inline static std::string PLATFORM = "OtherOS"; // "iOS", "Android", "Amazon", "FB" for the web
     inline static std::string PHONE_NAME;           // the model in lower case
+    static bool isApple() { return PLATFORM == "iOS"; }
 
     // Switches.
     static constexpr bool IS_PRODUCTION = true;

@@ -12,7 +12,7 @@
 #include "model/DealsModel.h"
 #include "model/HelpersModel.h"
 #include "model/Neighbours.h"
-#include "model/ProductsModel.h"
+#include "model/Purchases.h"
 #include "model/UserModel.h"
 
 #include <string_view>
@@ -106,7 +106,7 @@ void LateGoods::take(const Value& record) {
             neighbours.dropReward(name, 1);
     DataReaders::playerData.read(record, kParts);
     Context::dealsModel().getProgressiveSale(); // of which the record knows nothing
-    Context::productsModel().onServersRecord();
+    Context::purchases().onServersRecord();
 }
 
 } // namespace olvara

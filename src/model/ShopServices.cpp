@@ -10,6 +10,7 @@
 #include "model/Neighbours.h"
 #include "model/ProductsModel.h"
 #include "model/ProfileModel.h"
+#include "model/Purchases.h"
 #include "model/SamplePrices.h"
 #include "platform/services/StandInBilling.h"
 
@@ -19,6 +20,7 @@ void registerShopModels() {
     Context::addService(kAdsModel, [] { Context::provide<AdsModel>(make<AdsModel>()); });
     Context::addService(kDailyBonusModel, [] { Context::provide<DailyBonusModel>(make<DailyBonusModel>()); });
     Context::addService(kProductsModel, [] { Context::provide<ProductsModel>(make<ProductsModel>()); });
+    Context::addService(kPurchases, [] { Context::provide<Purchases>(make<Purchases>()); });
     Context::addService(kProfileModel, [] { Context::provide<ProfileModel>(make<ProfileModel>()); });
     Context::addService(kDealsModel, [] { Context::provide<DealsModel>(make<DealsModel>()); });
     Context::addService(kLateGoods, [] { Context::provide<LateGoods>(make<LateGoods>()); });
@@ -26,12 +28,13 @@ void registerShopModels() {
     DataReaders::gameData.on("PRODUCTS", [](const Value& data) {
         ProductsModel::SPECIAL_SALE_ENABLED = Context::config()["SPECIAL_SALE"].sameAs(true);
         Context::productsModel().loadProducts(data);
+        Context::purchases().start();
     });
     DataReaders::playerData.on("profile", [](const Value& record) { Context::profileModel().loadProfile(record); });
     DataReaders::playerData.on("dailyBonus", [](const Value& record) { Context::dailyBonusModel().loadDailyBonus(record); });
     DataReaders::playerData.on("ads", [](const Value& initData) { Context::adsModel().load(initData); });
 
-    aboveController.beforePlayerData = [](std::function<void()> then) { Context::productsModel().settleHeldPurchases(std::move(then)); };
+    aboveController.beforePlayerData = [](std::function<void()> then) { Context::purchases().settleHeldPurchases(std::move(then)); };
     aboveController.expectLateGoods = [] { Context::get<LateGoods>().expect(); };
     neighbours.getProgressiveSale = [] { Context::dealsModel().getProgressiveSale(); };
     neighbours.showOffersSoon = [] { Context::dailyBonusModel().showOffersSoon(); };

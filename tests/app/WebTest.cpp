@@ -4,7 +4,7 @@
 #include "core/managers/AssetsManager.h"
 #include "core/managers/ScreensManager.h"
 #include "core/utils/AlignUtil.h"
-#include "model/ProductsModel.h"
+#include "model/Purchases.h"
 #include "platform/value/Json.h"
 #include "tests/app/WebEdition.h"
 #include "view/bars/SettingsBar.h"
@@ -98,7 +98,7 @@ TEST_F(WebEdition, WhatThePageSellsIsThereOnceAndStays) {
     for (const auto& [product, outcome, diamonds] : sales) {
         play(std::string("service billing ") + outcome);
         const int before = Context::userModel().coins();
-        Context::productsModel().buy(product);
+        Context::purchases().buy(product);
         pass(2);
         EXPECT_EQ(Context::userModel().coins() - before, diamonds) << product << " " << outcome;
         EXPECT_EQ(record()->coins, Context::userModel().coins()) << product << " " << outcome;
@@ -107,7 +107,7 @@ TEST_F(WebEdition, WhatThePageSellsIsThereOnceAndStays) {
 
     const int before = Context::userModel().coins();
     play("service billing held"); // the page is closed before it has told the game
-    Context::productsModel().buy("1001");
+    Context::purchases().buy("1001");
     pass(1);
     reload();
     EXPECT_EQ(Context::userModel().coins(), before + 25);

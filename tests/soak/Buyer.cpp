@@ -10,7 +10,7 @@
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
-#include "model/ProductsModel.h"
+#include "model/Purchases.h"
 #include "model/UserModel.h"
 #include "platform/services/StandInServices.h"
 
@@ -127,7 +127,7 @@ void Buyer::passTurn() {
 
 void Buyer::buyProduct() {
     services().choose("billing", chance.any(kStoreOutcomes));
-    Context::productsModel().buy(chance.any(kArticles).id);
+    Context::purchases().buy(chance.any(kArticles).id);
 }
 
 void Buyer::buyPackage() {

@@ -201,6 +201,7 @@ TEST_F(ExtraRoundsTest, TheHubsButtonOpensThePanelOnceOrSaysWhatIsMissing) {
     run(1.2);
     EXPECT_TRUE(isOpen("noLivesAlert"));
     Context::productsModel().loadProducts(data["PRODUCTS"]);
+    Context::purchases().start();
     player().alterCoins(50);
     tap("NoLivesAlert.addLivesButton");
     run(1);

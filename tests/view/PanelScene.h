@@ -13,6 +13,7 @@
 #include "model/Neighbours.h"
 #include "model/ProductsModel.h"
 #include "model/ProfileModel.h"
+#include "model/Purchases.h"
 #include "model/StoreModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
@@ -42,6 +43,7 @@ protected:
         Context::provide<TutorialsModel>(make<TutorialsModel>());
         Context::provide<AdsModel>(make<AdsModel>());
         Context::provide<ProductsModel>(make<ProductsModel>());
+        Context::provide<Purchases>(make<Purchases>());
         Context::provide<ProfileModel>(make<ProfileModel>());
         Context::provide<DealsModel>(make<DealsModel>());
         Context::provide<LateGoods>(make<LateGoods>());

@@ -16,6 +16,7 @@ protected:
         PaymentPanel::PAYMENT_TIMEOUT = 30;
         server.set("receiptStatus", 800); // it grants everything
         Context::productsModel().loadProducts(data["PRODUCTS"]);
+        Context::purchases().start();
         player().setFacebookId(RemoteService::USERNAME); // whose receipts the server looks at
         player().loadUserData(decodeJson(R"({"coins": 50, "cash": 500, "activeOlvara": 1})"));
         settle();

@@ -38,7 +38,6 @@ public:
     std::string locale;
     std::string tag;
     bool active = false; // the store offers it
-    bool owned = false;  // bought, and still held by the store: it has to be consumed before it can be bought again
     int originalAward = 0;
     std::string specialSale; // the exclusive offer that begins when this is bought
     double usdPrice = 0;

@@ -14,6 +14,7 @@
 #include "model/LivesModel.h"
 #include "model/ProductsModel.h"
 #include "model/Promotions.h"
+#include "model/Purchases.h"
 #include "model/Statistics.h"
 #include "model/UserModel.h"
 #include "view/alerts/ServerErrorAlert.h"
@@ -56,7 +57,7 @@ void AddLivesPanel::createChildren() {
     bus.listen(AdsEvent::UPDATE_ADS_READY, this, &AddLivesPanel::showAdvertButton);
     Panel::createChildren();
     Context::gameModel().pauseGame();
-    if (ProductsModel::needsStore() && !Context::productsModel().openStore()) {
+    if (ProductsModel::needsStore() && !Context::purchases().openStore()) {
         close();
         ServerErrorAlert::tell("alert_serverError_paymentsService");
     }

@@ -18,7 +18,7 @@ struct PaymentSteps {
 };
 
 // Base of the panels that sell for real money. While the store has the word, nothing can be pressed; when it keeps silent for long, the
-// panel can at least be closed. The goods arrive without the panel's help, see ProductsModel.
+// panel can at least be closed. The goods arrive without the panel's help, see Purchases.
 class PaymentPanel : public Panel {
 public:
     inline static double PAYMENT_TIMEOUT = 0; // seconds; 0: none
