@@ -23,13 +23,13 @@ TEST(Rest, AQuietBoardIsStableInTheSecondStep) {
     Scene scene({});
     scene.play.engine.startEngine();
     scene.step();
-    EXPECT_EQ(scene.play.obstacles.launches, 1);
+    EXPECT_EQ(scene.play.obstacles.attempt.launches, 1);
     EXPECT_EQ(cuesOf(CueKind::stable, scene.play.takeNews()), 0);
     scene.step();
     EXPECT_EQ(cuesOf(CueKind::stable, scene.play.takeNews()), 1);
     EXPECT_FALSE(scene.play.engine.isRunning());
     scene.rest();
-    EXPECT_EQ(scene.play.obstacles.launches, 1);
+    EXPECT_EQ(scene.play.obstacles.attempt.launches, 1);
 }
 
 TEST(Rest, AnswersWhyTheBoardWaits) {

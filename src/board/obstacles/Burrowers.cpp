@@ -123,7 +123,7 @@ bool moveMoles(Play& play) {
         play.turnInto(*mole, Kind::molehole);
         comeUp(play, *mole);
         const bool isLast = burrow.current + 1 == static_cast<int>(std::size(burrow.places));
-        if (isNew && isLast && !std::exchange(play.obstacles.holesPlaced, true))
+        if (isNew && isLast && !std::exchange(play.obstacles.attempt.holesPlaced, true))
             play.tell(Cue{CueKind::holesPlaced});
     }
     return false;

@@ -87,7 +87,7 @@ bool smashWeb(Play& play, Piece& piece) {
 
 // One spreads in a turn, however many there are, and none after a move that has removed one.
 bool spreadViruses(Play& play) {
-    if (std::exchange(play.obstacles.moveDestroyedVirus, false))
+    if (std::exchange(play.obstacles.move.destroyedVirus, false))
         return false;
     std::vector<Piece*> targets;
     for (const Piece* web : piecesOf(play, {Kind::virus, Kind::virusGenerator}))

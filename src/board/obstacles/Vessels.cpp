@@ -125,8 +125,7 @@ bool smashBucket(Play& play, Piece& piece) {
 }
 
 bool wbucketsThrow(Play& play) {
-    if (!std::exchange(play.obstacles.wbucketsThrown, true))
-        throwFromFullBuckets(play);
+    throwFromFullBuckets(play);
     return false;
 }
 

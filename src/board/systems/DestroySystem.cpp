@@ -104,7 +104,7 @@ void DestroySystem::processSpecialGem(Piece& piece, bool instantly) {
 
 // The hammer takes off whatever lies over or under the piece, and then the piece.
 void DestroySystem::smashGem(Piece& piece) {
-    play.obstacles.smashed = &piece;
+    play.obstacles.move.smashed = &piece;
     play.freeLadybug(piece);
     const bool goesWithItsOverlay = piece.is(Kind::virus) || piece.is(Kind::virusGenerator) || piece.is(Kind::movesBomb);
     if (!goesWithItsOverlay && piece.overlay != Overlay::none && !resetGemState(piece))

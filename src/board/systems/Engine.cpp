@@ -54,16 +54,11 @@ void Engine::onBoardStable() {
     const bool isEnding = play.ending.checkGameEnding();
     const bool isShuffled = !isEnding && play.helpers.checkReshuffle();
     if (!isShuffled) // else the obstacles take no other turn
-        forgetMove();
+        obstaclesHasLaunched = false;
     if (!isEnding && !isShuffled)
         play.prediction.followBoard();
     else if (play.session.movesLeft == 0 && play.session.extraMoves == 0)
         play.prediction.calcNearMissProgress();
-}
-
-void Engine::forgetMove() {
-    obstaclesHasLaunched = false;
-    play.obstacles.forgetMove();
 }
 
 } // namespace olvara::board

@@ -21,7 +21,6 @@ public:
 
 private:
     void onBoardStable();
-    void forgetMove();
 
     Play& play;
     bool running = false;
