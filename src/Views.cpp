@@ -1,5 +1,6 @@
 #include "Views.h"
 
+#include "controller/AboveController.h"
 #include "controller/Context.h"
 #include "controller/DataReaders.h"
 #include "controller/EventsMap.h"
@@ -103,7 +104,7 @@ constexpr int kMostPieces = 10; // that a prize drops in
 
 template <class S> Ref<Screen> screen() { return make<S>(); }
 
-bool isPlayerKnown() { return Context::userModel().user().get() != nullptr; } // the first load has come
+bool isPlayerKnown() { return aboveController.isPlayerKnown(); }
 bool isMineInPlay() {
     const GameModel& game = Context::gameModel();
     return game.playing && std::ranges::any_of(game.attempt()->board().cells(), [&](board::Cell cell) {

@@ -23,6 +23,9 @@ struct AboveController {
     // What the server must know before it tells what the player has; it then goes on.
     std::function<void(std::function<void()> then)> beforePlayerData = [](const std::function<void()>& then) { then(); };
 
+    // The first load has come. Until then there is nothing that the hub or a level could show.
+    std::function<bool()> isPlayerKnown = [] { return true; };
+
     // The player goes on with the device's copy: the server may have more.
     std::function<void()> expectLateGoods = [] {};
 

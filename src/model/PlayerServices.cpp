@@ -56,6 +56,7 @@ void registerPlayerModels() {
     Tunables::add("UserModel.ACTIVE_TIME_CURRENCY", UserModel::ACTIVE_TIME_CURRENCY);
     Tunables::add("UserModel.RATE_GAME_CURRENCY", UserModel::RATE_GAME_CURRENCY);
     Tunables::add("UserModel.MERGE_GUEST_CURRENCY", UserModel::MERGE_GUEST_CURRENCY);
+    aboveController.isPlayerKnown = [] { return Context::userModel().user().get() != nullptr; };
     aboveController.renewShop = [](const Value& rows) { Context::storeModel().renewItems(rows); };
     aboveController.startLifeCooldown = [](const Value& friendIds) {
         std::vector<std::string> ids;

@@ -47,6 +47,21 @@ TEST_F(WholeStart, APlayerWithLevelsBehindHimGoesToTheHub) {
     EXPECT_EQ(play("state")["screen"].toText(), "olvaraScreen");
 }
 
+TEST_F(WholeStart, NoLevelAndNoHubOpenBeforeThePlayersDataHasCome) {
+    game->server().set("players", "returning");
+    game->switchOn();
+    play("late 3 3");
+    for (const char* screen : {"gameScreen", "olvaraScreen", "mapScreen"}) {
+        play(std::string(R"(send changeScreen {"initObj": {"level": 1}, "screenName": ")") + screen + "\"}");
+        pass(0.5);
+        EXPECT_NE(play("state")["screen"].toText(), screen);
+    }
+    play("late 0 0");
+    tapWhenThere("StartScreen.startGameButton");
+    play("until DailyBonusPanel.closeButton");
+    EXPECT_EQ(play("state")["screen"].toText(), "olvaraScreen");
+}
+
 TEST_F(WholeStart, ALoginBringsItsRewardAlsoWhereTheHubHasYetToOpen) {
     game->server().set("players", "returning");
     game->person = "200000000099"; // new to the game
