@@ -27,6 +27,7 @@ int resultOf(const Crowd& crowd, unsigned seed, const std::filesystem::path& fol
     setenv("TMPDIR", folder.c_str(), true);
     if (!std::freopen((folder / "log.txt").c_str(), "w", stderr)) // the server says much
         return Crowd::kCrash;
+    std::setbuf(stderr, nullptr); // a crash keeps its last words
     sendLogTo([](std::string_view) {});
     try {
         return crowd.play(seed, folder);

@@ -75,6 +75,7 @@ void Fate::prepare(unsigned seed) {
 }
 
 void Fate::strike() {
+    isWell = false;
     if (chance.oneIn(7)) {
         const char* const failure = chance.any(kFailures);
         hand.note(std::string("server ") + failure);
@@ -86,8 +87,11 @@ void Fate::strike() {
 }
 
 void Fate::makeAllWell() {
+    if (std::exchange(isWell, true))
+        return;
+    hand.note("all is well again");
     for (const char* command : kWell)
-        hand.play(command);
+        game.ask(command);
     game.server().set("fail", {});
 }
 

@@ -19,6 +19,7 @@ private:
     WholeGame& game;
     Hand& hand;
     Chance& chance;
+    bool isWell = true;
 };
 
 } // namespace olvara::soak
