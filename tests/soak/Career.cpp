@@ -134,7 +134,7 @@ void Career::goOn() {
         hand.obeyLesson();
     else if (canMove && !chance.oneIn(8))
         playLevel();
-    else if (Context::isInLevel() && chance.oneIn(2))
+    else if (Context::isInLevel() && chance.oneIn(3))
         hand.touchSomewhere();
     else if (chance.oneIn(4) && isHome(state))
         go(chance.anyByShare(Errand::all()));

@@ -22,7 +22,7 @@ constexpr const char* kPerson = "100000000777"; // in the social network; the ga
 constexpr const char* kPurses[] = {
     R"(set start {"coins": 0, "cash": 0, "lives": 2, "lifeSlots": 5})",
     R"(set start {"coins": 30, "cash": 100, "lives": 5, "lifeSlots": 5, "gifts": ["100000000001"]})",
-    R"(set start {"coins": 400, "cash": 100000, "lives": 5, "lifeSlots": 5, "helpers": {"smash": 2}, "gifts": ["100000000002"]})",
+    R"(set start {"coins": 400, "cash": 100000, "lives": 5, "lifeSlots": 5, "helpers": {"switch": 50, "smash": 50}, "gifts": ["100000000002"]})",
 };
 constexpr const char* kOffers[] = {
     "set init",
