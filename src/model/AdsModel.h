@@ -42,7 +42,9 @@ public:
     bool canShow(const std::string& name) const { return !getItem(name).isNothing() && isReady(name); }
 
     // callBack: after the award; callDismiss: when the film has gone, or when the place offers none; callNone: when no film came.
-    void showAdsAndGetAward(const std::string& name, Callback callBack = {}, Callback callDismiss = {}, Callback callNone = {});
+    // isAwaited: does the player still look where he has asked for it? He may have gone on before the network had one.
+    void showAdsAndGetAward(const std::string& name, Callback callBack = {}, Callback callDismiss = {}, Callback callNone = {},
+                            std::function<bool()> isAwaited = {});
     bool adsShowing() const { return isShowing; } // others have to wait
 
 private:
@@ -59,6 +61,7 @@ private:
     struct Request {
         Value item;
         Callback callBack, callDismiss, callNone;
+        std::function<bool()> isAwaited;
         bool isCompleted = false, isDismissed = false, isAwarded = false;
     };
 
@@ -68,6 +71,7 @@ private:
     static bool isHere(const Film& film);
     static void load(const Film& film);
 
+    bool comesTooLate(const Film& film) const;
     void show(Film& film);
     void showSoon(Film& film);
     void giveUp(Film& film);

@@ -52,6 +52,7 @@ public:
 
     bool ready = false; // is the content built?
     bool closing() const { return isClosing || disposed(); }
+    bool waitsForAnother() const; // that lies above it
     // It has just been answered. For a moment it takes no other answer: the second tap of a quick finger, or another finger.
     void letRest();
 
@@ -68,7 +69,6 @@ public:
 
 protected:
     virtual void createChildren(); // centres the pivot and tells that the content is ready
-    bool waitsForAnother() const;
 
 private:
     friend class PopUpManager;

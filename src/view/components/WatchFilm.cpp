@@ -13,11 +13,15 @@ void watchFilm(const DisplayObject& offer, const std::string& place, std::functi
     Panel* const panel = panelAround(offer);
     if (panel)
         panel->letRest();
-    const auto tellNone = [panel = Weak<Panel>(panel)] {
-        if (const auto asker = panel.lock(); asker && !asker->closing())
+    const auto isAwaited = [panel = Weak<Panel>(panel)] {
+        const auto asker = panel.lock();
+        return asker && !asker->closing() && !asker->waitsForAnother();
+    };
+    const auto tellNone = [isAwaited] {
+        if (isAwaited())
             ServerErrorAlert::tell(Context::isOnline() ? "alert_serverError_noFilm" : "egl_offline");
     };
-    Context::adsModel().showAdsAndGetAward(place, std::move(onAward), {}, tellNone);
+    Context::adsModel().showAdsAndGetAward(place, std::move(onAward), {}, tellNone, isAwaited);
 }
 
 } // namespace olvara
