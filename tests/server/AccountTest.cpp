@@ -209,6 +209,15 @@ TEST_F(Merging, TheFirstLoginGivesBackNothingThatWasSpent) {
     EXPECT_EQ(server.record("777")->cash, 50);
 }
 
+TEST_F(Merging, ANewAccountSpeaksTheGuestsLanguageAndAnOlderOneItsOwn) {
+    arriveAs("778");
+    guest.post("/api/changeLocale", {{"uid", guest.userId}, {"lang_code", "de"}, {"isGuest", "true"}});
+    merge("777");
+    merge("778");
+    EXPECT_EQ(server.record("777")->locale, "de");
+    EXPECT_EQ(server.record("778")->locale, "en");
+}
+
 // The queue of a guest whose last answer was lost moves to the social account.
 TEST_F(Merging, CallsOfTheGuestDoNotCountAgain) {
     const std::vector<Visitor::Queued> sent{{"UserService.removeCoins", "[-20]", "lost"}};
