@@ -51,6 +51,7 @@ public:
     SceneNumber currentOlvaraId() const { return shown ? shown->scene : 0; } // 0 before the first
     bool loadingInitiated() const { return shown && !backdropIsThere; }
     bool loadingComplete() const { return shown && shown->isComplete(); }
+    bool isChestOpening() const { return openingChest && openingChest->parent(); }
     bool hasDirt = false; // decorations take no touches beneath it
 
     FishController& fishController() const { return *fish; }
@@ -92,7 +93,8 @@ private:
     void payFor(const OlvaraItemVO& item, Point pixels) const;
 
     void onOpenChest(OlvaraEvent& event);
-    void openChest(const Ref<ChestView>& chest);
+    void reachChest(const Ref<ChestView>& chest);
+    void openReachedChests();
     void unlockScene();
     void onRecordFollows();
     void onBackdropTouch(TouchEvent& event);
@@ -113,7 +115,12 @@ private:
     const Ref<DeepWater> deepWater = make<DeepWater>();
     Ref<WaveEffect> waves;
     std::vector<Ref<ChestView>> chests;
-    std::vector<Ref<ChestView>> reachedChests; // they open once the player sees it
+    struct ReachedChest {
+        Ref<ChestView> chest;
+        Ref<OlvaraItemVO> creature;
+    };
+    std::vector<ReachedChest> reachedChests; // they open once the player sees it
+    Ref<ChestView> openingChest;                // the last one; it leaves the scene by itself
     SceneNumber unlockedScene = 0;             // whose panel is still to come
     Ref<Container> bars;
     bool runs = false;

@@ -119,7 +119,11 @@ bool OlvaraScreen::isAtHome() const {
     return hasScene && !visitingMode && !Context::friendsModel().viewedFriend;
 }
 
-bool OlvaraScreen::isReady() { return !hub || (hub->isAtHome() && !hub->newLevelSign->isShown()); }
+// A new level's sign and a chest that opens are to be seen first.
+bool OlvaraScreen::isReady() {
+    const bool hasOpeningChest = Context::olvara() && Context::olvara()->isChestOpening();
+    return !hub || (hub->isAtHome() && !hub->newLevelSign->isShown() && !hasOpeningChest);
+}
 
 // While a scene still loads it does that itself.
 void OlvaraScreen::openCurtain() const {
