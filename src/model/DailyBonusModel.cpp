@@ -16,7 +16,6 @@
 #include "model/HelpersModel.h"
 #include "model/LateGoods.h"
 #include "model/Statistics.h"
-#include "model/TutorialsModel.h"
 #include "model/UserModel.h"
 
 #include <algorithm>

@@ -67,11 +67,10 @@ PopUpManager::PopUpManager(const Ref<LayersManager>& layers, int layer) {
         root = layers->getLayer(layer);
     if (!root)
         throw std::invalid_argument(kNoRoot);
-    top = layers->getLayer(LayersManager::TOP_LAYER);
     root->parent()->listen(ScreenEvent::RESIZE, this, &PopUpManager::onStageResize); // the application's bus
 }
 
-PopUpManager::PopUpManager(const Ref<Container>& newRoot) : root(newRoot), top(newRoot) {
+PopUpManager::PopUpManager(const Ref<Container>& newRoot) : root(newRoot) {
     if (!root)
         throw std::invalid_argument(kNoRoot);
     root->listen(ScreenEvent::RESIZE, this, &PopUpManager::onStageResize);
@@ -390,10 +389,6 @@ Ref<Quad> PopUpManager::blitz() {
     Runtime::application().timers().after(kMilliseconds, this, [this] { flash->removeFromParent(); });
     return flash;
 }
-
-void PopUpManager::addImage(const Ref<DisplayObject>& image) { top->addChild(image); }
-
-void PopUpManager::removeImage(const Ref<DisplayObject>& image) { top->removeChild(image); }
 
 // Tooltips
 

@@ -82,9 +82,7 @@ public:
     Ref<Quad> addBackgroundScreenT(Point offset = {});
     void removeBackgroundScreenT();
 
-    Ref<Quad> blitz();                              // the flash of a camera
-    void addImage(const Ref<DisplayObject>& image); // above everything
-    void removeImage(const Ref<DisplayObject>& image);
+    Ref<Quad> blitz(); // the flash of a camera
 
     Ref<ToolTip> assignToolTip(ShownText text, const Ref<DisplayObject>& target, ToolTipOptions options = {});
     void assignCustomToolTip(const Ref<ToolTip>& tooltip, const Ref<DisplayObject>& target, ToolTipOptions options = {});
@@ -106,7 +104,6 @@ private:
     void hide(Panel& panel) const;
 
     Ref<Container> root;            // the panels' layer
-    Ref<Container> top;             // the highest layer
     std::vector<Ref<Panel>> panels; // in the order in which they were opened
     PanelsPool pool;
     Ref<ToolTips> tooltips = make<ToolTips>();

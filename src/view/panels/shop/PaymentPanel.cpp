@@ -5,7 +5,6 @@
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "events/ProductEvent.h"
-#include "model/GameModel.h"
 #include "model/ProductsModel.h"
 #include "model/Purchases.h"
 #include "model/Statistics.h"

@@ -2,7 +2,6 @@
 
 #include "controller/Context.h"
 #include "core/managers/AssetsManager.h"
-#include "model/GameModel.h"
 #include "model/HelpersModel.h"
 #include "model/UserModel.h"
 #include "view/bars/CoinsBar.h"
