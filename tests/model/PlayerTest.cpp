@@ -136,6 +136,8 @@ TEST_F(Player, RatesOnceOnEachPlatform) {
     EXPECT_FALSE(user().rateGame());
     EXPECT_EQ(user().coins(), 35);
     EXPECT_EQ(world.newCalls().size(), 1U);
+    user().loadUserData(stored());
+    EXPECT_FALSE(user().rateGame()) << "or a start without the server pays once more";
     load(R"({"ratings": {"iOS": true}})");
     EXPECT_FALSE(user().hasRated());
 }

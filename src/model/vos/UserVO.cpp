@@ -83,8 +83,7 @@ Ref<UserVO> UserVO::from(const Value& answer) {
 
 Value UserVO::toCopy() const {
     Value copy = toObject();
-    copy.remove("ratings");     // only the server tells them,
-    copy.remove("currentTime"); // and the time
+    copy.remove("currentTime"); // only the server tells it
     for (const StoredList& stored : kResults)
         copy.set(stored.name, (this->*stored.list).toValue());
     copy.set("levelFirstAttempts", levelFirstAttempts.toValue());
