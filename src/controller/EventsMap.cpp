@@ -6,6 +6,7 @@
 #include "controller/Handheld.h"
 #include "controller/KnownDialogs.h"
 #include "controller/RenderLayersManager.h"
+#include "controller/TellError.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/PopUpManager.h"
@@ -133,9 +134,6 @@ void EventsMap::onRequest(DialogRequest& request) {
     send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE);
 }
 
-void EventsMap::onQueueGaveUp() {
-    const Value what = Value::object({{"type", "simpleError"}, {"error", "alert_serverError_service"}});
-    send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT, {{"initObj", what}});
-}
+void EventsMap::onQueueGaveUp() { tellError("alert_serverError_service"); }
 
 } // namespace olvara

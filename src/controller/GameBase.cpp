@@ -77,7 +77,7 @@ void GameBase::preparePhone() {
     if (services.network().supported())
         services.network().listen("change", this, &GameBase::onNetworkChanged);
     if (services.system().canRate())
-        services.system().setStoreId(SetupMap::PLATFORM == DisplayUtil::IOS_SYSTEM ? SetupMap::APPLE_APP_ID : SetupMap::ANDROID_PACKAGE_ID);
+        services.system().setStoreId(SetupMap::isApple() ? SetupMap::APPLE_APP_ID : SetupMap::ANDROID_PACKAGE_ID);
     SetupMap::authoriseIDFA();
     if (services.device().supported()) {
         services.system().setImmersive(true);

@@ -11,6 +11,7 @@
 #include "controller/Notifications.h"
 #include "controller/PageParameters.h"
 #include "controller/SetupMap.h"
+#include "controller/TellError.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
@@ -21,7 +22,6 @@
 #include "core/service/RemoteService.h"
 #include "core/service/ServerQueue.h"
 #include "events/OlvaraEvent.h"
-#include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
 #include "events/UserEvent.h"
 
@@ -249,10 +249,10 @@ void LoadController::countNewPlayer() {
 }
 
 void LoadController::showServerError(const char* type, const char* error, std::function<void()> callback) {
-    Value what = Value::object({{"type", type}, {"error", error}});
+    std::vector<Value::Entry> more{{"type", type}};
     if (callback)
-        what.set("callback", Value::callback([callback = std::move(callback)](const Value&) { callback(); }));
-    send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT, {{"initObj", what}});
+        more.emplace_back("callback", Value::callback([callback = std::move(callback)](const Value&) { callback(); }));
+    tellError(error, more);
 }
 
 void LoadController::giveControls() {

@@ -3,13 +3,13 @@
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/GameApp.h"
+#include "controller/TellError.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/PopUpManager.h"
 #include "core/service/Answers.h"
 #include "core/service/RemoteService.h"
 #include "events/OlvaraEvent.h"
-#include "events/OpenAlertEvent.h"
 #include "events/UserEvent.h"
 #include "model/Attention.h"
 #include "model/Neighbours.h"
@@ -274,8 +274,7 @@ void FriendsModel::getFriendMap(const std::string& friendId) {
         [stay](const Value& error) {
             stay(error);
             if (isPlayerFree()) // and may still be waiting
-                send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT,
-                                     {{"initObj", Value::object({{"type", "simpleError"}, {"error", "alert_serverError_offline"}})}});
+                tellError("alert_serverError_offline");
         });
 }
 

@@ -2,6 +2,7 @@
 
 #include "controller/AboveController.h"
 #include "controller/Context.h"
+#include "controller/TellError.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/managers/LangManager.h"
@@ -10,7 +11,6 @@
 #include "core/service/RemoteService.h"
 #include "core/service/ServerQueue.h"
 #include "events/LifeEvent.h"
-#include "events/OpenAlertEvent.h"
 #include "platform/base/Log.h"
 
 #include <algorithm>
@@ -132,9 +132,7 @@ bool LivesModel::removeLife() {
 void LivesModel::onLifeRemoved(bool isDone) {
     removeLifeCode = isDone ? REMOVE_LIFE_SUCC : REMOVE_LIFE_FAIL;
     if (!isDone)
-        send<OpenAlertEvent>(
-            OpenAlertEvent::SERVER_ERROR_ALERT,
-            {{"initObj", Value::object({{"type", "simpleError"}, {"error", "alert_serverError_gameData"}, {"refreshGame", true}})}});
+        tellError("alert_serverError_gameData", {{"refreshGame", true}});
 }
 
 void LivesModel::addLife() { gain(lives + 1, "addLife"); }

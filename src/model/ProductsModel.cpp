@@ -3,8 +3,8 @@
 #include "controller/Context.h"
 #include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
+#include "controller/TellError.h"
 #include "core/Runtime.h"
-#include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
 #include "model/ProfileModel.h"
 #include "platform/services/Services.h"
@@ -109,8 +109,7 @@ void ProductsModel::onProductsFailed(const std::string& error, const std::functi
         return;
     }
     logRemotely(Value::object({{"type", "IAB Products Failed"}, {"errorData", error}}));
-    const Value alert = Value::object({{"type", "simpleError"}, {"error", "alert_serverError_products"}});
-    send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT, {{"initObj", alert}});
+    tellError("alert_serverError_products");
     send<ProductEvent>(ProductEvent::PRODUCTS_FAILED);
     if (then)
         then(false);

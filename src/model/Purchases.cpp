@@ -5,10 +5,10 @@
 #include "controller/MobileCallsMap.h"
 #include "controller/RequestFields.h"
 #include "controller/SetupMap.h"
+#include "controller/TellError.h"
 #include "core/Runtime.h"
 #include "core/service/AccountGate.h"
 #include "core/service/Answers.h"
-#include "events/OpenAlertEvent.h"
 #include "events/ProductEvent.h"
 #include "model/LateGoods.h"
 #include "model/Neighbours.h"
@@ -38,15 +38,10 @@ constexpr int kNotChecked = 9001;
 
 BillingService& store() { return Runtime::application().services().billing(); }
 
-void tellError(const char* text, std::vector<Value> parameters = {}) {
-    const Value alert = Value::object({{"type", "simpleError"}, {"error", text}, {"errorParams", Value::list(std::move(parameters))}});
-    send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT, {{"initObj", alert}});
-}
-
-void tellPurchaseError(int code) { tellError("alert_serverError_purchase", {code}); }
+void tellPurchaseError(int code) { tellError("alert_serverError_purchase", {{"errorParams", Value::list({code})}}); }
 
 // The store has sold, and the player gets it as soon as the server can be asked.
-void tellDelay() { tellError("alert_serverError_purchaseFollows", {kNotChecked}); }
+void tellDelay() { tellError("alert_serverError_purchaseFollows", {{"errorParams", Value::list({kNotChecked})}}); }
 
 // What the store's record of a purchase is about.
 Ref<ProductVO> productOf(const Value& purchase) { return Context::productsModel().getProductByStoreId(purchase["productId"].toText()); }

@@ -37,9 +37,9 @@ public:
 private:
     struct Order {
         Value purchase;        // the store's record
-        bool isNews = true; // else the player's record has come with its goods
+        bool isNews = true;    // else the player's record has come with its goods
         bool granted = false, checking = false;
-        bool quiet = true; // nobody waits for the answer
+        bool quiet = true;     // nobody waits for the answer
         bool isUsedUp = false; // the store has let go of it, but may still tell of it once more
     };
 

@@ -120,8 +120,8 @@ private:
         Ref<OlvaraItemVO> creature;
     };
     std::vector<ReachedChest> reachedChests; // they open once the player sees it
-    Ref<ChestView> openingChest;                // the last one; it leaves the scene by itself
-    SceneNumber unlockedScene = 0;             // whose panel is still to come
+    Ref<ChestView> openingChest;             // the last one; it leaves the scene by itself
+    SceneNumber unlockedScene = 0;           // whose panel is still to come
     Ref<Container> bars;
     bool runs = false;
 };

@@ -3,11 +3,11 @@
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
 #include "controller/GameApp.h"
+#include "controller/TellError.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
 #include "core/utils/AlignUtil.h"
-#include "events/OpenAlertEvent.h"
 #include "platform/display/Quad.h"
 #include "view/components/ViewParts.h"
 
@@ -21,10 +21,6 @@ TextStyle plainStyle(const Rectangle& place, double size, std::uint32_t colour) 
     return TextStyle::createStyle(TextStyle::GAME_FONT, size, colour, {}, "center", false, place);
 }
 
-void openWith(const char* type, const char* error) {
-    send<OpenAlertEvent>(OpenAlertEvent::SERVER_ERROR_ALERT, {{"initObj", Value::object({{"type", type}, {"error", error}})}});
-}
-
 } // namespace
 
 bool ServerErrorAlert::isOnlineOrTells() {
@@ -36,11 +32,11 @@ bool ServerErrorAlert::isOnlineOrTells() {
 
 void ServerErrorAlert::tellOffline() { tell("alert_serverError_offline"); }
 
-void ServerErrorAlert::tell(const char* text) { openWith(SIMPLE_ERROR, text); }
+void ServerErrorAlert::tell(const char* text) { tellError(text); }
 
 void ServerErrorAlert::tellMissingPictures() {
     Context::root().hideLoading(); // the alert lies beneath the curtain
-    openWith(FATAL_ERROR, "alert_serverError_assets");
+    tellError("alert_serverError_assets", {{"type", FATAL_ERROR}});
 }
 
 bool ServerErrorAlert::gameGoesOn() {

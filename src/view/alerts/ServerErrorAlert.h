@@ -10,7 +10,6 @@ namespace olvara {
 // initObj: {type, error: a key of the texts, errorParams: its arguments, callback, refreshGame: load the web page anew}
 class ServerErrorAlert : public Alert {
 public:
-    static constexpr const char* SIMPLE_ERROR = "simpleError";
     static constexpr const char* FATAL_ERROR = "fatalError"; // the game can't go on
 
     // For what only works with a network: is there one? If not, this alert tells the player.
