@@ -15,7 +15,6 @@ public:
     // For what only works with a network: is there one? If not, this alert tells the player.
     static bool isOnlineOrTells();
     static void tellOffline();
-    static void tell(const char* text); // a key of the texts
     static void tellMissingPictures(); // of the package; the game can't go on
     static bool gameGoesOn();          // no fatal error has been told, after which there is nothing to add
 
