@@ -1,5 +1,6 @@
 #include "controller/Context.h"
 
+#include "controller/AboveController.h"
 #include "controller/Account.h"
 #include "controller/DataReaders.h"
 #include "controller/GameApp.h"
@@ -73,6 +74,7 @@ void Context::destroy() {
     for (const auto& forget : std::exchange(endings, {}))
         forget();
     DataReaders::forgetAll();
+    aboveController = {};
     created = guestFlag = false;
     environment.clear();
     configuration = {};
