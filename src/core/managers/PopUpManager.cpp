@@ -146,6 +146,7 @@ void PopUpManager::openPanel(const Ref<Panel>& panel) {
             stage->layer().letGoOfTouches(); // two thumbs on two buttons open one panel
         if (Container* const parent = panel->parent())
             parent->addChild(panel); // above the backdrop
+        panel->letRest();
     }
 
     const bool wasOpen = std::exchange(panel->isOpen, true); // it has built itself anew
