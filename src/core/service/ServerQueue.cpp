@@ -111,10 +111,8 @@ void ServerQueue::makeBatch() {
         return;
     const auto& queued = batchQueue.items();
     batch.assign(queued.begin(), queued.begin() + static_cast<std::ptrdiff_t>(std::min(queued.size(), kMostInABatch)));
-    for (Value& record : batch) {
+    for (Value& record : batch)
         record.set("pendingAnswer", true);
-        record.set("age", ageOf(record));
-    }
     flushData();
     Runtime::application().stateFiles().whenWritten([self = Weak<ServerQueue>(this)] {
         if (const auto queue = self.lock())
@@ -148,6 +146,8 @@ void ServerQueue::send() {
         if (const auto queue = self.lock())
             queue->onFailed();
     };
+    for (Value& record : batch)
+        record.set("age", ageOf(record));
     AsyncToken::watch(service->call("processCalls", {Value::list(batch)}), onResult, onFault);
 }
 
