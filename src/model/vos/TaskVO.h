@@ -22,17 +22,8 @@ public:
     static constexpr const char* COLLECT_BLUEBERRIES_TASK = "collectBlueberries";
     static constexpr const char* COLLECT_COINS_TASK = "collectCoins";
     static constexpr const char* COLLECT_SPIDER_WEBS_TASK = "collectSpiderwebs";
-    static constexpr const char* COLLECT_STONES = "collectStones";
-    static constexpr const char* COLLECT_ICES = "collectIces";
-    static constexpr const char* COLLECT_LOCKS = "collectLocks";
     static constexpr const char* CREATE_JELLIES = "createJellies";
     static constexpr const char* COLLECT_JELLIES = "collectJellies";
-    static constexpr const char* COLLECT_WATER_SPOTS = "collectWaterSpots";
-    static constexpr const char* COLLECT_SLIMES = "collectSlimes";
-    static constexpr const char* COLLECT_FISHES = "collectFishes";
-    static constexpr const char* COLLECT_TOADSTOOLS = "collectToadstools";
-    static constexpr const char* COLLECT_TURN_BOMBS = "collectTurnBombs";
-    static constexpr const char* COLLECT_RASPBERRIES = "collectRaspberries";
     static constexpr const char* COLLECT_CHICKENS = "collectChickens";
     static constexpr const char* COLLECT_DROP_ITEMS = "collectDropItems";
     static constexpr const char* COLLECT_WATER_BUCKETS = "collectWaterBuckets"; // nothing counts these
