@@ -1,4 +1,5 @@
 #include "Game.h"
+#include "model/LevelBoard.h"
 
 #include "Views.h"
 #include "controller/Account.h"

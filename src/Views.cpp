@@ -1,4 +1,6 @@
 #include "Views.h"
+#include "board/Attempt.h"
+#include "board/Board.h"
 
 #include "controller/AboveController.h"
 #include "controller/Context.h"

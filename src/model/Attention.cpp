@@ -1,5 +1,6 @@
 #include "model/Attention.h"
 
+#include "board/Attempt.h"
 #include "controller/Context.h"
 #include "controller/GameApp.h"
 #include "core/Runtime.h"

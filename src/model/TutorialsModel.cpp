@@ -1,5 +1,6 @@
 #include "model/TutorialsModel.h"
 
+#include "board/Attempt.h"
 #include "controller/Context.h"
 #include "core/Runtime.h"
 #include "core/events/PanelEvent.h"

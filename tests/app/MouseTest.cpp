@@ -1,3 +1,4 @@
+#include "board/Attempt.h"
 #include "controller/RenderLayersManager.h"
 #include "controller/Tests.h"
 #include "core/managers/LayersManager.h"

@@ -16,6 +16,7 @@
 #include "model/FriendsModel.h"
 #include "model/GameModel.h"
 #include "model/HelpersModel.h"
+#include "model/LevelBoard.h"
 #include "model/LevelsModel.h"
 #include "model/LivesModel.h"
 #include "model/Neighbours.h"

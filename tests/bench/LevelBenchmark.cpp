@@ -1,6 +1,7 @@
 // links: game driver_library server
 #include "board/Attempt.h"
 #include "model/GameModel.h"
+#include "model/LevelBoard.h"
 #include "tests/bench/FrameMeter.h"
 #include "tests/support/WholeGame.h"
 

@@ -2,6 +2,7 @@
 #include "core/Tunables.h"
 #include "levels/CarefulPlayer.h"
 #include "model/GameSessionPlayer.h"
+#include "model/LevelBoard.h"
 #include "model/Winnings.h"
 #include "server/GameServer.h"
 #include "tests/model/LevelWorld.h"

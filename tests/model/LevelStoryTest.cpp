@@ -1,5 +1,6 @@
 #include "events/ScoreEvent.h"
 #include "model/HelpersModel.h"
+#include "model/LevelBoard.h"
 #include "tests/model/LevelWorld.h"
 
 #include <gmock/gmock.h>

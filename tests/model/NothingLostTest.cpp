@@ -1,5 +1,6 @@
 #include "events/GameEvent.h"
 #include "model/EndGameLoopModel.h"
+#include "model/LevelBoard.h"
 #include "model/Winnings.h"
 #include "tests/model/AccountScene.h"
 

@@ -1,3 +1,4 @@
+#include "board/Attempt.h"
 #include "controller/GameApp.h"
 #include "controller/Tests.h"
 #include "core/events/ScreenEvent.h"

@@ -4,6 +4,7 @@
 #include "core/service/ServerQueue.h"
 #include "model/EndGameLoopModel.h"
 #include "model/GameModel.h"
+#include "model/LevelBoard.h"
 #include "model/LivesModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"

@@ -1,3 +1,4 @@
+#include "model/LevelBoard.h"
 #include "tests/view/PanelScene.h"
 
 #include "board/Board.h"

@@ -12,6 +12,7 @@
 #include "events/OpenAlertEvent.h"
 #include "events/OpenPanelEvent.h"
 #include "model/AdsModel.h"
+#include "model/LevelBoard.h"
 #include "model/ProductsModel.h"
 #include "model/ProfileModel.h"
 #include "model/RigState.h"

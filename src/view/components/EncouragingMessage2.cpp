@@ -1,5 +1,6 @@
 #include "view/components/EncouragingMessage2.h"
 
+#include "board/Attempt.h"
 #include "controller/Context.h"
 #include "controller/Handheld.h"
 #include "core/Runtime.h"

@@ -1,5 +1,6 @@
 #include "view/screens/RigDebugTexts.h"
 
+#include "board/Attempt.h"
 #include "controller/Context.h"
 #include "core/utils/DisplayUtil.h"
 #include "events/GameEvent.h"

@@ -6,6 +6,7 @@
 #include "core/managers/SoundsManager.h"
 #include "core/ui/ClipProxy.h"
 #include "model/GameModel.h"
+#include "model/LevelBoard.h"
 #include "platform/display/Image.h"
 #include "view/game/BoardClips.h"
 #include "view/game/Fixtures.h"

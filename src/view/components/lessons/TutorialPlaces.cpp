@@ -8,6 +8,7 @@
 #include "core/utils/MathUtil.h"
 #include "events/OpenPanelEvent.h"
 #include "model/GameModel.h"
+#include "model/LevelBoard.h"
 #include "model/Neighbours.h"
 
 #include <algorithm>

@@ -1,5 +1,6 @@
 #include "view/components/lessons/WordsPlace.h"
 
+#include "board/Board.h"
 #include "controller/Context.h"
 #include "core/managers/LayersManager.h"
 #include "core/ui/Button.h"
