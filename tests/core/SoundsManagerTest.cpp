@@ -1,6 +1,5 @@
 #include "core/managers/SoundsManager.h"
 
-#include "platform/base/Log.h"
 #include "tests/ProjectFile.h"
 #include "tests/support/TestApplication.h"
 
@@ -154,11 +153,6 @@ TEST_F(Sounds, EverythingIsAsLoudAsBeforeItWasMuted) {
 
 class SoundsPackage : public Sounds {
 protected:
-    void SetUp() override {
-        sendLogTo([](std::string_view) {});
-    }
-    void TearDown() override { sendLogTo({}); }
-
     bool loads(const std::string& description, const Value& catalog = {}) {
         Folder(test.folder).write("Sounds.json", Bytes(description.begin(), description.end()));
         std::filesystem::copy_file(kTone, test.folder / "Sounds.mp3", std::filesystem::copy_options::skip_existing);
