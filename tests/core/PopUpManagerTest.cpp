@@ -245,7 +245,7 @@ TEST_F(PopUps, AQuickSecondTapIsNoAnswerToThePanelThatTheFirstHasOpened) {
     const auto panel = open();
     int pressed = 0;
     panel->button->action = [&] { ++pressed; };
-    run(0.25);
+    run(0.35);
     tap(panel->button);
     EXPECT_EQ(pressed, 0);
     run(0.1);
