@@ -67,6 +67,7 @@ bool DealsModel::isAllowed() const {
 }
 
 void DealsModel::notifyProgressiveSaleShow() {
+    isShown = true;
     ++turn;
     const std::string id = progressiveSaleId();
     Context::callsMap().notifyProgressiveSaleShow(
