@@ -1,5 +1,4 @@
 #include "Game.h"
-#include "model/LevelBoard.h"
 
 #include "Views.h"
 #include "controller/Account.h"
@@ -17,6 +16,7 @@
 #include "core/managers/ScreensManager.h"
 #include "events/AppEvents.h"
 #include "model/GameModel.h"
+#include "model/LevelBoard.h"
 #include "model/LevelServices.h"
 #include "model/ProductsModel.h"
 #include "model/UserModel.h"

@@ -1,7 +1,7 @@
 #include "Views.h"
+
 #include "board/Attempt.h"
 #include "board/Board.h"
-
 #include "controller/AboveController.h"
 #include "controller/Context.h"
 #include "controller/DataReaders.h"
