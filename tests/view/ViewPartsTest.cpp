@@ -31,9 +31,9 @@ TEST_F(ViewPartsTest, ATapOnARowIsToldFromADragOfItsList) {
     int taps = 0;
     whenTapped(row, [&] { ++taps; });
     drag({50, 20}, {0, 0});
-    drag({50, 20}, {3, 16});
+    drag({50, 20}, {3, 26});
     EXPECT_EQ(taps, 2);
-    drag({50, 20}, {0, 17});
+    drag({50, 20}, {0, 27});
     EXPECT_EQ(taps, 2);
 }
 
