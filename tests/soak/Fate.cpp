@@ -13,7 +13,7 @@ struct Device {
 };
 constexpr Device kDevices[] = {
     {2340, 1080, R"({"device": "android"})"}, {1080, 2340, R"({"device": "ios"})"},
-    {1366, 768, R"({"device": "amazon"})"},   {1024, 768, R"({"device": "ios"})"},
+    {1334, 750, R"({"device": "amazon"})"},   {1024, 768, R"({"device": "ios"})"},
     {760, 750, R"({"page": "present"})"},     {585, 1266, R"({"page": "present", "pageParameters": {"handheld": "true"}})"},
 };
 constexpr const char* kPerson = "100000000777"; // in the social network; the game doesn't know him yet

@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdio>
 #include <functional>
 #include <iostream>
@@ -41,6 +42,14 @@ std::filesystem::path newFolder() {
     const std::filesystem::path memory = "/dev/shm"; // a kill is the same on every file system, and this one is fast
     const auto place = std::filesystem::exists(memory) ? memory : std::filesystem::temp_directory_path();
     return place / ("olvara-soak-" + std::to_string(getpid()));
+}
+
+// In memory that all share whom this program becomes.
+template <class T> T& makeShared() {
+    void* const shared = mmap(nullptr, sizeof(T), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (shared == MAP_FAILED)
+        throw std::runtime_error("there is no memory to share");
+    return *new (shared) T;
 }
 
 void finish(const std::filesystem::path& folder, bool isWell) {
@@ -73,11 +82,7 @@ void play(int kills, std::string_view device) {
     const std::filesystem::path folder = newFolder();
     std::filesystem::create_directories(folder);
     Phone::furnish(folder);
-    void* const shared = mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    if (shared == MAP_FAILED)
-        throw std::runtime_error("there is no memory to share");
-    Ledger& ledger = *new (shared) Ledger;
-
+    Ledger& ledger = makeShared<Ledger>();
     ServerProgram server(folder);
     const std::string address = "http://127.0.0.1:" + std::to_string(server.port);
     Chance chance(1);
@@ -131,9 +136,19 @@ void logIn(int players, unsigned seed) {
 
 void live(int players, unsigned seed, int levels) {
     const std::filesystem::path folder = newFolder();
-    const Crowd crowd{folder, [=](unsigned own, const std::filesystem::path& place) { return Career(place, own, levels).run(); }};
+    Understanding& understanding = makeShared<Understanding>();
+    const Crowd crowd{folder, [=, &understanding](unsigned own, const std::filesystem::path& place) {
+                          return Career(place, own, levels, understanding).run();
+                      }};
     std::map<int, int> results = crowd.letPlay(players, seed);
-    std::printf("%d careers, %d stuck, %d different\n", players, results[Career::STUCK], results[Career::DIFFERENT]);
+    Understanding::Share all;
+    for (const auto& [name, share] :
+         {std::pair("moves", &understanding.moves), {"buttons", &understanding.buttons}, {"lists", &understanding.lists}}) {
+        std::printf("%s: %.1f of 100 gestures understood, of %d\n", name, share->percent(), share->meant.load());
+        all.add(*share);
+    }
+    std::printf("%d careers, %d stuck, %d different, %.0f of 100 gestures understood, %d paid unasked\n", players, results[Career::STUCK],
+                results[Career::DIFFERENT], std::floor(all.percent()), understanding.paidUnasked.load());
     if (results[Career::WELL] < players)
         throw std::runtime_error("not every career went well; the steps are in " + folder.string());
     std::filesystem::remove_all(folder);
