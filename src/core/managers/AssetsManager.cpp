@@ -151,10 +151,6 @@ void AssetsManager::loadAndCacheMusic(const RemoteFile& track, Progress onProgre
     downloads.start(file, {{remoteBaseAssetsPath + track.path, file}}, cache, std::move(onProgress), std::move(onError));
 }
 
-void AssetsManager::loadAndCacheCDNTextures(const std::vector<RemoteFile>& pictures, const std::string& groupName, Progress onProgress) {
-    downloads.start(groupName, pictures, cache, std::move(onProgress), {});
-}
-
 void AssetsManager::wipeAssetsCache() {
     cache.remove({});
     MissingFiles::forget();
