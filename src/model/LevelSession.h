@@ -34,6 +34,7 @@ struct LevelSession {
     std::vector<board::Cell> boostedCells;      // of the pieces that they have changed
 
     std::string activeHelper; // the booster that is being aimed; empty for none
+    std::string lastBooster;  // the last one that was used on the board
     int usedHelpers = 0;
     bool canUseWand = true;
     bool canUseDetonateAnimals = false;

@@ -48,7 +48,15 @@ constexpr Loan kLoans[] = {{"level13_1_extraMoves", HelpersModel::MOVES_BONUS, f
                            {"level46_0_submarine", HelpersModel::SUBMARINE, true},
                            {"level58_0_torpedo", HelpersModel::DRAGON, true}};
 
-constexpr std::string_view kUnlockBar[] = {"level16_4_swap", "level24_3_drill", "level34_3_detonate", "level44_4_hammer"};
+// Steps that praise who has used the booster, and unlock the bar.
+struct Praise {
+    std::string_view id;
+    std::string_view booster;
+};
+constexpr Praise kPraises[] = {{"level16_4_swap", HelpersModel::SWITCH},
+                               {"level24_3_drill", HelpersModel::DRAGON},
+                               {"level34_3_detonate", HelpersModel::SUBMARINE},
+                               {"level44_4_hammer", HelpersModel::SMASH}};
 
 // Steps that end a loan, and with it the lesson of their level.
 struct LoanEnd {
@@ -98,7 +106,7 @@ void beginTutorialStep(TutorialVO& step) {
         }
         Context::helpersModel().makeZeroCost(loan.booster);
     }
-    if (std::ranges::find(kUnlockBar, step.id) != std::end(kUnlockBar))
+    if (std::ranges::find(kPraises, step.id, &Praise::id) != std::end(kPraises))
         send<GameEvent>(GameEvent::UNLOCK_TOP_BAR);
 }
 
@@ -111,6 +119,11 @@ void endTutorialStep(const TutorialVO& step) {
             neighbours.clearSelectedBoosters();
         std::erase(TutorialsModel::BOOSTER_TUTORIALS, end.level);
     }
+}
+
+bool isDeserved(const TutorialVO& step) {
+    const auto* const praise = std::ranges::find(kPraises, step.id, &Praise::id);
+    return praise == std::end(kPraises) || praise->booster == Context::gameModel().session.lastBooster;
 }
 
 } // namespace olvara

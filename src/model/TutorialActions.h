@@ -9,4 +9,7 @@ namespace olvara {
 void beginTutorialStep(TutorialVO& step);
 void endTutorialStep(const TutorialVO& step);
 
+// Some steps praise the player for the booster that their lesson was about. Has he used it? The lesson may have ended in vain.
+bool isDeserved(const TutorialVO& step);
+
 } // namespace olvara

@@ -148,6 +148,10 @@ void TutorialsModel::onTrigger(TutorialEvent& event) {
     const auto step = std::ranges::find_if(tutorials, fits);
     if (step == tutorials.end())
         return;
+    if (!isDeserved(**step)) {
+        beginTutorialStep(**step); // without a word: the board's bar must not stay locked
+        return;
+    }
     if (isPlayerBusy() && !goesOnWith(event)) // the step's darkness would keep back what he needs, and his panel what the step needs
         openInTurn([this, held = Ref(&event)] { onTrigger(*held); });
     else

@@ -230,6 +230,7 @@ void BoardInput::strike(Cell cell) {
 
 void BoardInput::useUp() {
     const std::string used = booster;
+    Context::gameModel().session.lastBooster = used;
     aim({});
     send<HelperEvent>(HelperEvent::HELPER_USED, {{"helper", used}});
     send<TutorialEvent>(TutorialEvent::CLOSE_TUTORIAL); // the lesson that asked for it makes way for what happens now
