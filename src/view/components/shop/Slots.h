@@ -21,6 +21,7 @@ public:
     void enableSpinAgain();
 
 private:
+    void widenLever() const;
     void showPrice();
     void spin();
     void stopAt(const Value& prize);
