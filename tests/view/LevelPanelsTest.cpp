@@ -298,6 +298,11 @@ TEST_F(BoosterPickerTest, TheChoiceIsRememberedWhileThePlayerHasTheBooster) {
     tap("BoostersSelector.stripes");
     EXPECT_EQ(chosen(), "movesBonus stripes ");
     tap("BoostersSelector.stripes");
+    EXPECT_EQ(chosen(), "movesBonus stripes ") << "a finger that taps twice means it once";
+    run(1);
+    tap("BoostersSelector.stripes");
+    EXPECT_EQ(chosen(), "movesBonus ");
+    run(1);
     tap("BoostersSelector.stripes");
     reopen();
     EXPECT_EQ(chosen(), "movesBonus stripes ");

@@ -172,6 +172,8 @@ void BoostersSelector::choose(const Slot& slot) {
     showChoice(slot);
     if (slot.helper->amount == 0)
         Context::helpersModel().buyHelperPackage(name); // for nothing
+    if (Stage* const top = stage())
+        top->layer().endTaps(); // a second tap of the same finger would undo the choice
     Context::soundsManager().playSound("boosterSelect");
 }
 
