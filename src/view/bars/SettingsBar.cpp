@@ -15,6 +15,7 @@
 #include "core/managers/PopUpManager.h"
 #include "core/managers/ScreensManager.h"
 #include "core/managers/SoundsMap.h"
+#include "core/ui/ButtonBeside.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
 #include "events/GameEvent.h"
@@ -215,10 +216,12 @@ void SettingsBar::clearPanel() {
     }
 }
 
-// A quick finger already presses where a button is still on its way to.
+// A thumb may land a hair beside the wheel in its corner, and a quick one already presses where a button is still on its way to.
 DisplayObject* SettingsBar::hitTest(Point point) {
     DisplayObject* const hit = Container::hitTest(point);
-    if (!hit || !dimmer)
+    if (!hit)
+        return buttonBeside(*this, point);
+    if (!dimmer)
         return hit;
     const auto isMeant = [point](const FanButton& one) {
         const Rectangle size = one.button->ownBounds();
