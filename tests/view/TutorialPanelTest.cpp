@@ -101,6 +101,7 @@ TEST_F(TutorialPanelTest, AnyTouchEndsAStepThatOnlyTellsSomething) {
     passes({20, 20});
     EXPECT_EQ(closings, 0) << "the touch was for the alert above it";
     Context::popUpManager().removePanel(alert);
+    run(1); // else the finger would still mean the alert
     EXPECT_FALSE(passes({20, 20}));
     EXPECT_EQ(closings, 1);
     panel->close();

@@ -54,6 +54,7 @@ void Layer::draw() {
 void Layer::point(const Pointer& pointer) { inside->touches.take(pointer); }
 void Layer::claimTouch(int id, const DisplayObject& by) { inside->touches.claim(id, by); }
 void Layer::letGoOfTouches() { inside->touches.letGo(); }
+void Layer::endTaps() { inside->touches.endTaps(); }
 
 void Layer::animate(Ref<EventDispatcher> object, std::function<void(double seconds)> advance) {
     inside->animations.add(std::move(object), std::move(advance));

@@ -45,6 +45,8 @@ public:
     void claimTouch(int id, const DisplayObject& by);
     // Fingers that are down are heard by nobody from now on: what they lie on is covered.
     void letGoOfTouches();
+    // Something else lies there now. A finger that taps on at the same place still means what it has tapped: nobody hears it.
+    void endTaps();
 
     // Moves things that have a time of their own: frame clips, particles, animation clips. Disposed ones fall off.
     void animate(Ref<EventDispatcher> object, std::function<void(double seconds)> advance);

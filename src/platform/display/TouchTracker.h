@@ -2,6 +2,7 @@
 
 #include "platform/display/Layer.h"
 
+#include <map>
 #include <vector>
 
 namespace olvara {
@@ -16,6 +17,7 @@ public:
     void step(); // sends what has come since the last one
     void claim(int id, const DisplayObject& by); // see Layer::claimTouch
     void letGo();                                // see Layer::letGoOfTouches
+    void endTaps();                              // see Layer::endTaps
 
 private:
     using Path = std::vector<Ref<EventDispatcher>>;
@@ -26,9 +28,17 @@ private:
         bool hasNews = false;
     };
 
+    // A finger that taps again and again at one place.
+    struct Taps {
+        Point place;
+        double lifted = 0; // milliseconds
+        int inVain = 0;    // so many more mean something that has gone
+    };
+
     void forgetUnstepped();
     void apply(const Pointer& pointer);
     void put(int id, TouchPhase phase, Point global);
+    bool meansWhatHasGone(int id, Point global);
     void move(Finger& finger, TouchPhase phase, Point global);
     void takeAway(int id);
     void leave(const Path& before, const Path& now);
@@ -40,6 +50,7 @@ private:
     std::vector<Pointer> arrived;
     double arrivedAt = 0, lastStep; // milliseconds
     std::vector<Finger> fingers;
+    std::map<int, Taps> taps; // by finger: others may rest on the screen
     Path left; // objects whose finger has gone without an end
     bool hasLetGo = false; // since the last event was made
 };
