@@ -62,7 +62,8 @@ std::map<int, int> Crowd::letPlay(int players, unsigned firstSeed) const {
         const int result = WIFEXITED(status) ? WEXITSTATUS(status) : kCrash;
         ++results[result];
         if (result == kWell) {
-            std::filesystem::remove_all(folderOf(seed));
+            if (!getenv("KEEP"))
+                std::filesystem::remove_all(folderOf(seed));
             return;
         }
         std::fprintf(stderr, "seed %u%s\n", seed, result == kCrash ? " crashed" : "");

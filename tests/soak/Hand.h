@@ -7,6 +7,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -37,8 +38,10 @@ public:
 
 private:
     Value ask(const std::string& command); // throws std::runtime_error for what nobody caught
-    void tap(Point place);                  // in pixels, as all places
+    void tap(Point place, const std::function<bool()>& isDone); // in pixels, as all places
+    void tap(Point place);
     void pull(Point from, Point to);
+    Ref<DisplayObject> findResting(const std::string& thing);
     Point somewhere();
     std::vector<Point> litPlaces();
 

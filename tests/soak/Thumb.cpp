@@ -42,14 +42,16 @@ Point Thumb::somewhereNear(Point place) {
     return {place.x + miss(chance), place.y + miss(chance)};
 }
 
-void Thumb::tap(Point place) {
-    const double length = chance.oneIn(15) ? between(500, 1200) : between(60, 180);
+bool Thumb::tap(Point place) {
+    const bool rests = chance.oneIn(15);
+    const double length = rests ? between(500, 1200) : between(60, 180);
     const Point landed = somewhereNear(place);
     const Point slip = turned({chance.upTo(kMostSlip) * millimetre(), 0}, chance.upTo(2 * std::numbers::pi));
     touch({{0, TouchPhase::began, landed},
            {length / 3, TouchPhase::moved, landed + slip * 0.5},
            {length * 2 / 3, TouchPhase::moved, landed + slip},
            {length, TouchPhase::ended, landed + slip}});
+    return rests;
 }
 
 void Thumb::pull(Point from, Point to) { glide(somewhereNear(from), somewhereNear(to), between(250, 500)); }

@@ -15,7 +15,7 @@ public:
     // The phone tells of the touches that come in a frame and then shows it.
     Thumb(Chance& chance, std::function<void()> showFrame) : chance(chance), showFrame(std::move(showFrame)) {}
 
-    void tap(Point place);
+    bool tap(Point place);            // true if it has rested there, as with some people
     void pull(Point from, Point to);  // and lets go there
     void flick(Point from, Point to); // in that direction, as far as it happens to go
     void rest(double milliseconds);   // above the screen

@@ -151,7 +151,8 @@ void live(int players, unsigned seed, int levels) {
                 results[Career::DIFFERENT], std::floor(all.percent()), understanding.paidUnasked.load());
     if (results[Career::WELL] < players)
         throw std::runtime_error("not every career went well; the steps are in " + folder.string());
-    std::filesystem::remove_all(folder);
+    if (!getenv("KEEP"))
+        std::filesystem::remove_all(folder);
 }
 
 } // namespace
