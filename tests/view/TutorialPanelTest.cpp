@@ -21,7 +21,7 @@ protected:
         Context::stage().addChildAt(ground, 0);
         ground->listen("touch", [this](Event&) { ++through; });
     }
-    Ref<TutorialPanel> show(const char* step, double seconds = 0.5) {
+    Ref<TutorialPanel> show(const char* step, double seconds = 1) {
         const auto panel = Context::popUpManager().createPanel(
             *neighbours.tutorialPanel,
             {.transition = {PopUpManager::PANEL_FADE()}, .initObj = decodeJson(step), .centerOnScreen = false, .lockBackground = false});
@@ -92,11 +92,11 @@ TEST_F(TutorialPanelTest, WhileThePhoneTurnsNoTouchForestallsTheStep) {
 }
 
 TEST_F(TutorialPanelTest, AnyTouchEndsAStepThatOnlyTellsSomething) {
-    const auto panel = show(R"({"id": "a", "type": "simpleClick", "text": "tutorial_olvara4", "invisibleBubble": true})", 0.1);
+    const auto panel = show(R"({"id": "a", "type": "simpleClick", "text": "tutorial_olvara4", "invisibleBubble": true})", 0.7);
     EXPECT_EQ(textAt("TutorialPanel.txtTutorial"), textFor("tutorial_olvara4"));
     passes({20, 20});
-    EXPECT_EQ(closings, 0) << "nobody has read it yet";
-    run(0.4);
+    EXPECT_EQ(closings, 0) << "nobody has read it yet, and who ended the step before it may tap twice";
+    run(0.1);
     const auto alert = Context::popUpManager().createPanel(panelClass<Alert>);
     passes({20, 20});
     EXPECT_EQ(closings, 0) << "the touch was for the alert above it";
