@@ -35,6 +35,7 @@ constexpr const char* kUsage = "usage: soak play [KILLS], soak page [KILLS], soa
 constexpr const char* kNoServer = "http://127.0.0.1:1";
 constexpr int kMostOfAPlayer = 500; // purchases
 constexpr int kUsualKills = 300, kUsualPurchases = 1000, kUsualLogins = 1000, kUsualCareers = 200;
+constexpr double kLeastUnderstood = 97; // of 100 gestures
 constexpr int kLongestPlay = 40'000, kLongestStart = 150'000; // microseconds
 constexpr auto kPatience = std::chrono::minutes(2);
 
@@ -151,8 +152,10 @@ void live(int players, unsigned seed, int levels) {
                 results[Career::DIFFERENT], std::floor(all.percent()), understanding.paidUnasked.load());
     if (results[Career::WELL] < players)
         throw std::runtime_error("not every career went well; the steps are in " + folder.string());
-    if (!getenv("KEEP"))
-        std::filesystem::remove_all(folder);
+    if (all.percent() < kLeastUnderstood || understanding.paidUnasked > 0)
+        throw std::runtime_error("thumbs aren't understood as they should be");
+
+    std::filesystem::remove_all(folder);
 }
 
 } // namespace
