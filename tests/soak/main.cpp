@@ -154,7 +154,6 @@ void live(int players, unsigned seed, int levels) {
         throw std::runtime_error("not every career went well; the steps are in " + folder.string());
     if (all.percent() < kLeastUnderstood || understanding.paidUnasked > 0)
         throw std::runtime_error("thumbs aren't understood as they should be");
-
     std::filesystem::remove_all(folder);
 }
 
