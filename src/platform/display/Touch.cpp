@@ -17,8 +17,11 @@ bool Touch::isOn(const DisplayObject& object) const {
 }
 
 const Touch* TouchEvent::touchOn(const DisplayObject& object) const {
-    const auto found = std::ranges::find_if(touches, [&](const Touch& touch) { return touch.isOn(object); });
-    return found == touches.end() ? nullptr : &*found;
+    const Touch* found = nullptr;
+    for (const Touch& touch : touches)
+        if (touch.isOn(object) && (!found || touch.phase != TouchPhase::stationary))
+            found = &touch;
+    return found;
 }
 
 const Touch* TouchEvent::touchOn(const DisplayObject& object, TouchPhase phase) const {

@@ -33,7 +33,8 @@ public:
 
     const std::vector<Touch> touches;
 
-    // The first touch of the object or a descendant, in the phase if one is given; nullptr for none.
+    // A touch of the object or a descendant; nullptr for none. A thumb may rest there while another finger plays, so it is the last one
+    // with news, or the first in the phase that is given.
     const Touch* touchOn(const DisplayObject& object) const;
     const Touch* touchOn(const DisplayObject& object, TouchPhase phase) const;
     std::vector<const Touch*> touchesOn(const DisplayObject& object) const;
