@@ -64,6 +64,8 @@ void Decoration::fit(const BackdropFit& fit) {
     touchArea->setScale(fit.isNarrow() ? kForFingers : 1);
 }
 
+DisplayObject* Decoration::handle() const { return ignoresTouches() ? nullptr : touchArea.get(); }
+
 Point Decoration::middle() const { return position() + Point{0, touchArea->y() * scaleY()}; }
 
 double Decoration::halfHeight() const { return touchArea->height() / 2 * std::abs(scaleY()); }

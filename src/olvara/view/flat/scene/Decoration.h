@@ -28,7 +28,8 @@ public:
     void stopDrag();  // it stands here now
     void flip();      // mirrors it
     bool isDragged() const { return dragging; }
-    Point middle() const; // of what takes its touches, on the backdrop
+    DisplayObject* handle() const; // what takes its touches; none while it ignores them
+    Point middle() const; // of its handle, on the backdrop
     double halfHeight() const; // of what takes touches, as it is seen on the backdrop
 
 private:
