@@ -184,7 +184,7 @@ std::optional<ScenePoint> Olvara::hidingPlace(double height) const {
 
 const Ref<Container>& Olvara::fishBars() {
     if (!bars) {
-        bars = make<Container>();
+        bars = make<FishBars>();
         if (const auto hub = Context::screensManager().getScreen(GameApp::OLVARA_SCREEN))
             hub->addChildAt(bars, 0);
     }

@@ -17,6 +17,7 @@
 #include "platform/display/Touch.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace olvara {
 
@@ -168,6 +169,22 @@ void FishBar::dispose() {
     line->removeFromParent(true);
     removeFromParent();
     Container::dispose();
+}
+
+DisplayObject* FishBars::hitTest(Point point) {
+    DisplayObject* nearest = nullptr;
+    double least = std::numeric_limits<double>::infinity();
+    for (int i = 0; i < childCount(); ++i) {
+        const auto bar = as<FishBar>(childAt(i)); // words and moods take no touches
+        DisplayObject* const hit = bar && bar->visible() ? bar->hitTest(point - bar->position()) : nullptr;
+        if (!hit)
+            continue;
+        if (const double away = (bar->getCenter() - point).length(); away <= least) {
+            least = away;
+            nearest = hit;
+        }
+    }
+    return nearest;
 }
 
 } // namespace olvara

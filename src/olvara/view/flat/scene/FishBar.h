@@ -48,4 +48,10 @@ private:
     bool looksLeft = false;
 };
 
+// All of them. Where fish swim close together, a finger means the nearest.
+class FishBars : public Container {
+public:
+    DisplayObject* hitTest(Point point) override;
+};
+
 } // namespace olvara
