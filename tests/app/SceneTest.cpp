@@ -866,6 +866,24 @@ TEST_F(Scene, OnANarrowPhoneAThumbMeansThePlantThatItLandsBeside) {
     EXPECT_FALSE(isMenuOfThingShown()) << "that is open water";
 }
 
+TEST_F(Scene, AQuickFingerGathersWhatLiesOnItsWayAndOpensNothing) {
+    const Ref<Decoration> thing = *std::ranges::max_element(scene().decorationsController().all(), {}, &Decoration::layer);
+    Container& where = *scene().backgroundUIHolder;
+    OlvaraCurrency::drop(where, thing->middle() + Point{400, 0}, OlvaraCurrency::CASH, 1, 1);
+    pass(1);
+    const auto coin = OlvaraCurrency::lyingIn(where).front();
+    const auto finger = [&](const char* step, Point at) { // the phone tells only of these
+        const Point onHub = Spaces::between(where, at, RenderLayersManager::topLayer->stage());
+        play("finger 1 " + std::string(step) + " " + std::to_string(onHub.x) + " " + std::to_string(onHub.y));
+    };
+    finger("down", thing->middle());
+    finger("moved", coin->position() * 2 - thing->middle());
+    finger("up", coin->position() * 2 - thing->middle());
+    pass(0.1);
+    EXPECT_NE(coin->parent(), &where);
+    EXPECT_FALSE(isMenuOfThingShown());
+}
+
 TEST_F(Scene, WhatThePlayerMovesCanBeTakenAtItsRim) {
     const Ref<Decoration> thing = *std::ranges::max_element(scene().decorationsController().all(), {}, &Decoration::layer);
     const Point home = thing->position();

@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "controller/GameApp.h"
+#include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
 #include "core/managers/AssetsManager.h"
@@ -29,6 +30,7 @@ constexpr double kSinkTime = 2.6 / 550;                // seconds for a unit
 constexpr double kLight = 0.2;                         // brighter, richer while it can be dragged
 constexpr double kForFingers = 1.6;                    // larger to touch on a narrow screen, where it is small
 constexpr double kGlide = 0.85;                        // part of the way from the finger to its middle that is left a frame later
+constexpr double kMostSlip = 27;                       // units of the hub, of a thumb that taps
 constexpr int kMostXpPieces = 3;
 constexpr int kNearestEdge = 1; // 0 would say that the player has never moved it
 
@@ -98,14 +100,25 @@ void Decoration::onTouch(TouchEvent& event) {
     }
     const Point finger = touch->in(*parent());
     if (touch->phase == TouchPhase::began)
-        grip = middle() - finger;
+        press(finger);
     if (touch->phase == TouchPhase::moved && dragging)
         follow(finger);
-    if (touch->phase != TouchPhase::ended || (!dragging && Spaces::isCovered(Spaces::toPixels(*parent(), finger))))
+    if (touch->phase != TouchPhase::ended || (!dragging && !isTapped(finger)))
         return;
     if (dragging)
         stopDrag();
     application().timers().after(kSelectDelay, this, [this] { select(); });
+}
+
+void Decoration::press(Point finger) {
+    grip = middle() - finger;
+    pressedAt = Spaces::isCovered(Spaces::toPixels(*parent(), finger)) ? std::nullopt : std::optional(finger);
+}
+
+// Who goes on gathers what lies about.
+bool Decoration::isTapped(Point finger) const {
+    const Stage& hub = RenderLayersManager::topLayer->stage();
+    return pressedAt && (Spaces::between(*parent(), finger, hub) - Spaces::between(*parent(), *pressedAt, hub)).length() < kMostSlip;
 }
 
 // Wherever it was taken, its middle soon lies beneath the finger, without a jump.

@@ -9,6 +9,8 @@
 #include "platform/graphics/Filter.h"
 #include "platform/time/Timers.h"
 
+#include <optional>
+
 namespace olvara {
 
 // A plant or a decoration in the scene, placed by its middle. A tap selects it, and the hub then offers to move or to mirror it.
@@ -36,6 +38,8 @@ private:
     void onChangeScreen(class ScreenEvent& event);
     void onTouch(class TouchEvent& event);
     bool ignoresTouches() const;
+    void press(Point finger);
+    bool isTapped(Point finger) const;
     void follow(Point finger);
     void letGo();
     void select();
@@ -50,6 +54,7 @@ private:
     DecorationPlace home;
     bool dragging = false, entering = false;
     Point grip; // from the finger to its middle
+    std::optional<Point> pressedAt; // by a finger; not where a fish or a button lay before it
     bool awake = true; // shortly after a return to the hub it isn't yet
     Timers::Id waking = 0;
 };
