@@ -111,6 +111,7 @@ void Decoration::onTouch(TouchEvent& event) {
 }
 
 void Decoration::press(Point finger) {
+    send<OlvaraEvent>(OlvaraEvent::TAP_OUTSIDE); // a chest's tooltip may hang over it
     grip = middle() - finger;
     pressedAt = Spaces::isCovered(Spaces::toPixels(*parent(), finger)) ? std::nullopt : std::optional(finger);
 }
