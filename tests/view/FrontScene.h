@@ -59,7 +59,9 @@ protected:
     void tap(const std::string& name) {
         const auto object = find(name);
         ASSERT_TRUE(object) << name;
-        const Point place = object->boundsIn(nullptr).centre();
+        tap(object->boundsIn(nullptr).centre());
+    }
+    void tap(Point place) {
         for (const TouchPhase phase : {TouchPhase::began, TouchPhase::ended}) {
             shell.test.application.point({.id = 1, .phase = phase, .pixels = place});
             run(1.0 / 60);

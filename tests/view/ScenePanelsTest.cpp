@@ -65,6 +65,20 @@ TEST_F(ScenePanelsTest, AQuickSecondTapOnAThingDoesNotBuyIt) {
     EXPECT_EQ(owned(kPlant), 0);
 }
 
+TEST_F(ScenePanelsTest, AQuickSecondTapOnNoThanksOpensNothingElse) {
+    open("storePanel");
+    tap("StoreItem.fish01");
+    run(1);
+    const Point no = find("StorePurchasePanel.closeButton")->boundsIn(nullptr).centre();
+    tap(no);
+    run(0.5);
+    tap(no);
+    EXPECT_FALSE(isSeen("StorePurchasePanel.buyButton")) << "what lay beneath it";
+    run(1);
+    tap(no);
+    EXPECT_TRUE(isSeen("StorePurchasePanel.buyButton"));
+}
+
 TEST_F(ScenePanelsTest, WhoGetsTheMissingMoneyCanBuyAtOnce) {
     player().user()->cash = 0;
     buy(kPlant);

@@ -51,6 +51,7 @@ private:
     void showDetails(const Ref<StoreItemVO>& storeItem);
     void onBought();
     void closePopup();
+    void showList(bool isShown);
     void showTutorial();
 
     const TurnedPanel turned{OpenPanelEvent::STORE_PANEL};
