@@ -100,10 +100,14 @@ class Browser:
 
     def touch(self, *places):
         """A finger comes down at the first place, goes over all others and leaves."""
-        steps = ["touchStart"] + ["touchMove"] * (len(places) - 1)
-        for step, (x, y) in zip(steps, places):
-            self.driver.execute_cdp_cmd("Input.dispatchTouchEvent", {"type": step, "touchPoints": [{"x": x, "y": y}]})
-        self.driver.execute_cdp_cmd("Input.dispatchTouchEvent", {"type": "touchEnd", "touchPoints": []})
+        self.touch_with_all(*([place] for place in places))
+
+    def touch_with_all(self, *steps, end="touchEnd"):
+        """Several fingers at a time; each step has the place of each. "touchCancel" ends it where the phone takes them for itself."""
+        for i, places in enumerate(steps):
+            fingers = [{"x": x, "y": y, "id": finger} for finger, (x, y) in enumerate(places)]
+            self.driver.execute_cdp_cmd("Input.dispatchTouchEvent", {"type": "touchMove" if i else "touchStart", "touchPoints": fingers})
+        self.driver.execute_cdp_cmd("Input.dispatchTouchEvent", {"type": end, "touchPoints": []})
 
     def write(self, letters):
         """As the keyboard of a phone does, which tells no keys."""

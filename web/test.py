@@ -73,6 +73,23 @@ class WebEdition(unittest.TestCase):
         browser.until("finer pixels", lambda: browser.run("return [canvas.width, canvas.height]") == [1688, 780])
         browser.make_move()
 
+    def test_a_phones_browser_leaves_all_fingers_to_the_game(self):
+        _, browser = self.page(players="returning")
+        browser.become_phone(390, 844)
+        browser.open()
+        browser.go_home()
+        browser.touch_with_all([browser.look("OlvaraScreen.storeButton")], end="touchCancel")  # a swipe from the phone's edge
+        time.sleep(1)
+        self.assertEqual(browser.look()["panels"], [])
+
+        browser.tap("OlvaraScreen.playButton")
+        browser.tap("LevelStartPanel.playButton")
+        board = browser.until("a move", lambda: browser.board().get("moves") and browser.board())
+        browser.run("addEventListener('touchmove', (event) => event.stopPropagation(), true)")  # of a quick finger only the end is told
+        move = [[side * browser.pixels for side in place] for place in (board["moves"][0][:2], board["moves"][0][2:])]
+        browser.until("the end of the move",
+                      lambda: browser.drag(*move) or time.sleep(1) or browser.board()["movesLeft"] < board["movesLeft"])
+
     def test_the_page_says_what_a_browser_lacks(self):
         _, browser = self.page("disable-3d-apis")
         for missing, words in {"nothing": "WebGL 2", "WebGL2RenderingContext": "WebGL 2", "WebAssembly": "too old"}.items():
