@@ -35,9 +35,11 @@ struct Page {
     Application application;
     Ref<Program> game;
     bool hasCard = true;
+    bool hasNewFinger = false; // that came down since the last turn
 };
 
 void turn(void* page) {
+    static_cast<Page*>(page)->hasNewFinger = false;
     if (static_cast<Page*>(page)->hasCard)
         static_cast<Page*>(page)->application.turn();
 }
@@ -62,6 +64,7 @@ bool onFingers(int kind, const EmscriptenTouchEvent* event, void* page) {
     const TouchPhase phase = kind == EMSCRIPTEN_EVENT_TOUCHSTART  ? TouchPhase::began
                              : kind == EMSCRIPTEN_EVENT_TOUCHMOVE ? TouchPhase::moved
                                                                   : TouchPhase::ended;
+    static_cast<Page*>(page)->hasNewFinger |= phase == TouchPhase::began;
     for (const EmscriptenTouchPoint& finger : std::span(event->touches, event->numTouches)) {
         const Point place = Point(finger.targetX, finger.targetY) * emscripten_get_device_pixel_ratio();
         if (finger.isChanged)
@@ -112,8 +115,11 @@ extern "C" EMSCRIPTEN_KEEPALIVE const char* look(const char* name) {
 }
 
 // For the keyboards of phones (keyboard.js): what stands in the field in which the player writes; nothing where he writes in none.
+// It is asked while a finger leaves, which on a slow phone has come down since the last turn.
 extern "C" EMSCRIPTEN_KEEPALIVE const char* textToWrite() {
     static std::string text;
+    if (page && page->hasNewFinger)
+        turn(page);
     const TextInput* const input = page ? RenderLayersManager::topLayer->stage().keyFocus() : nullptr;
     text = input ? input->text() : "";
     return input ? text.c_str() : nullptr;
