@@ -78,6 +78,12 @@ class WebEdition(unittest.TestCase):
         browser.become_phone(390, 844)
         browser.open()
         browser.go_home()
+        browser.run("document.querySelector('meta[name=viewport]').content = 'width=device-width'")  # many zoom all pages
+        for words in "pageStopped", "":
+            browser.run("say(arguments[0])", words)
+            browser.touch_with_all(*([(195 - apart, 300), (195 + apart, 300)] for apart in (30, 60, 90, 120)))
+            time.sleep(1)
+            self.assertEqual(browser.run("return visualViewport.scale"), 1, words)
         browser.touch_with_all([browser.look("OlvaraScreen.storeButton")], end="touchCancel")  # a swipe from the phone's edge
         time.sleep(1)
         self.assertEqual(browser.look()["panels"], [])
