@@ -186,6 +186,9 @@ class WebEdition(unittest.TestCase):
         browser.until("its size in the game", lambda: browser.run("return canvas.width === frame.clientWidth"))
         browser.until("the hub there", lambda: browser.resting("OlvaraScreen.storeButton"))
         browser.shot("full")
+        self.assertEqual(browser.run("say('pageStopped'); const {x, y} = words.getBoundingClientRect();"
+                                     "return document.elementFromPoint(x + 9, y + 9).id"), "words")
+        browser.run("say('')")
         browser.driver.execute_cdp_cmd("Emulation.clearDeviceMetricsOverride", {})
         browser.run("document.exitFullscreen()")
 
