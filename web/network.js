@@ -25,14 +25,17 @@ async function ask(call, fields) {
   return answer.ok ? answer.text() : "";
 }
 
-// The network's own window over the game: whether the player agrees.
+const kSecondTap = 1000; // milliseconds in which a quick finger taps again
+
+// The network's own window over the game: whether the player agrees. The second tap on what has opened it is no answer.
 function agree(title, text, button) {
-  const dialog = document.createElement("dialog");
+  const dialog = document.createElement("dialog"), shown = performance.now();
+  const close = ({timeStamp}, answer) => { if (timeStamp > shown + kSecondTap) dialog.close(answer); };
   const add = (kind, text, entries) => dialog.appendChild(Object.assign(document.createElement(kind), {textContent: text, ...entries}));
   add("h2", title);
   add("p", text);
-  add("button", button, {id: "agree", onclick: () => dialog.close("yes")});
-  add("button", "Cancel", {id: "cancel", onclick: () => dialog.close("")});
+  add("button", button, {id: "agree", onclick: (event) => close(event, "yes")});
+  add("button", "Cancel", {id: "cancel", onclick: (event) => close(event, "")});
   document.body.append(dialog);
   dialog.onkeydown = (event) => event.stopPropagation(); // the game hears all keys that come up to the page
   dialog.showModal();

@@ -153,11 +153,15 @@ class WebEdition(unittest.TestCase):
         server, browser = self.page(players="returning")
         browser.open()
         browser.go_home()
+        self.assertTrue(browser.run("agree('', '', ''); const dialog = document.querySelector('dialog'); dialog.lastChild.click();"
+                                    "const {open} = dialog; dialog.close(); return open"), "a second tap is an answer")
         diamonds, cash = (browser.player()[balance] for balance in ("coins", "cash"))
         for button, brings in ("cancel", 0), ("agree", 25):
             browser.tap("CoinsBar.addCoinsButton")
             browser.tap("CurrencyItem.1001.buyButton")
-            browser.until("the network's window", lambda: browser.run("return document.getElementById(arguments[0])", button)).click()
+            answer = browser.until("the network's window", lambda: browser.run("return document.getElementById(arguments[0])", button))
+            time.sleep(1)  # for a quick finger it is no answer yet
+            answer.click()
             browser.go_home()
             browser.until("what was paid for", lambda: browser.player()["coins"] == diamonds + brings)
 
