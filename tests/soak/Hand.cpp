@@ -129,6 +129,7 @@ bool Hand::press(const std::string& part) {
 // Most fingers tap once. Some do it again, and maybe once more: on whatever the first tap has brought there.
 void Hand::tap(Point place, const std::function<bool()>& isDone) {
     note("taps " + text(place));
+    const std::vector<int> atFirst = purse();
     if (thumb.tap(place)) // to be told what it is for
         return;
     bool isTooMany = false;
@@ -137,12 +138,14 @@ void Hand::tap(Point place, const std::function<bool()>& isDone) {
         thumb.rest(80 + chance.upTo(520));
         const std::vector<int> before = purse();
         const auto listener = make<Counted>();
-        bool beginsLevel = false; // which takes a life as soon as it is there
+        bool isAnswered = false, beginsLevel = false; // which takes a life as soon as it is there
         stage().listen("triggered", listener.get(), [&](const Event& event) {
+            isAnswered = true;
             beginsLevel = dynamic_cast<const DisplayObject&>(*event.target()).name == "LevelStartPanel.playButton";
         });
         thumb.tap(place);
-        if (isTooMany && (beginsLevel || isLess(purse(), before))) {
+        const bool pays = isLess(purse(), before) && (isAnswered || before != atFirst); // a beginner's first purchase takes a moment
+        if (isTooMany && (beginsLevel || pays)) {
             note("PAID UNASKED by a tap too many");
             ++understanding.paidUnasked;
         }
