@@ -60,8 +60,8 @@ TouchTracker::Finger* TouchTracker::find(int id) {
 }
 
 void TouchTracker::apply(const Pointer& pointer) {
-    if (pointer.phase == TouchPhase::ended)
-        taps[pointer.id].lifted = clock.milliseconds();
+    if (const auto known = std::ranges::find(taps, pointer.id, &Taps::id); pointer.phase == TouchPhase::ended && known != taps.end())
+        known->last = clock.milliseconds();
     if (const Finger* known = find(pointer.id); !left.empty() || (known && known->hasNews))
         tell(); // one event for each phase of a finger, and one for those it has left
 
@@ -100,16 +100,19 @@ void TouchTracker::put(int id, TouchPhase phase, Point global) {
 }
 
 bool TouchTracker::meansWhatHasGone(int id, Point global) {
-    Taps& known = taps[id];
-    if (clock.milliseconds() - known.lifted > kPause || (global - known.place).length() > kSamePlace)
-        known.inVain = 0;
-    known.place = global;
-    return known.inVain > 0 && known.inVain-- > 0;
+    const double now = clock.milliseconds();
+    std::erase_if(taps, [now](const Taps& one) { return now - one.last > kPause; });
+    const auto goesOn = std::ranges::find_if(taps, [global](const Taps& one) { return (global - one.place).length() <= kSamePlace; });
+    const int inVain = goesOn == taps.end() ? 0 : goesOn->inVain;
+    if (goesOn != taps.end())
+        taps.erase(goesOn);
+    taps.insert(taps.begin(), {id, global, now, std::max(inVain - 1, 0)});
+    return inVain > 0;
 }
 
 void TouchTracker::endTaps() {
-    for (auto& [id, known] : taps)
-        known.inVain = kTapsTooMany;
+    for (Taps& one : taps)
+        one.inVain = kTapsTooMany;
 }
 
 void TouchTracker::move(Finger& finger, TouchPhase phase, Point global) {

@@ -2,7 +2,6 @@
 
 #include "platform/display/Layer.h"
 
-#include <map>
 #include <vector>
 
 namespace olvara {
@@ -28,11 +27,12 @@ private:
         bool hasNews = false;
     };
 
-    // A finger that taps again and again at one place.
+    // A finger that taps again and again at one place. Some browsers give it another number each time.
     struct Taps {
+        int id;
         Point place;
-        double lifted = 0; // milliseconds
-        int inVain = 0;    // so many more mean something that has gone
+        double last;    // milliseconds; when it came down or was lifted
+        int inVain = 0; // so many more mean something that has gone
     };
 
     void forgetUnstepped();
@@ -50,7 +50,7 @@ private:
     std::vector<Pointer> arrived;
     double arrivedAt = 0, lastStep; // milliseconds
     std::vector<Finger> fingers;
-    std::map<int, Taps> taps; // by finger: others may rest on the screen
+    std::vector<Taps> taps; // others may rest on the screen
     Path left; // objects whose finger has gone without an end
     bool hasLetGo = false; // since the last event was made
 };
