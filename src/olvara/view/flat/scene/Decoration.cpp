@@ -28,7 +28,6 @@ namespace {
 constexpr double kWakeDelay = 2000, kSelectDelay = 10; // milliseconds
 constexpr double kSinkTime = 2.6 / 550;                // seconds for a unit
 constexpr double kLight = 0.2;                         // brighter, richer while it can be dragged
-constexpr double kForFingers = 1.6;                    // larger to touch on a narrow screen, where it is small
 constexpr double kGlide = 0.85;                        // part of the way from the finger to its middle that is left a frame later
 constexpr double kMostSlip = 27;                       // units of the hub, of a thumb that taps
 constexpr int kMostXpPieces = 3;
@@ -63,7 +62,6 @@ void Decoration::fit(const BackdropFit& fit) {
     setScaleY(std::abs(home.scale) * fit.sizeOfThings().y);
     picture->setY(picture->height() / 2 * fit.sinking());
     touchArea->setY(picture->y());
-    touchArea->setScale(fit.isNarrow() ? kForFingers : 1);
 }
 
 DisplayObject* Decoration::handle() const { return ignoresTouches() ? nullptr : touchArea.get(); }
