@@ -4,7 +4,7 @@ from art.registry import picture, pictures, size_of
 
 TEAL_EDGE = "#2BA9A8"
 PALE_FIELD = "#D9F5F2"
-TRAY, TRAY_EDGE = "#F3DCAE", "#E3C48C"
+TRAY_EDGE = "#E3C48C"
 
 
 @pictures("panels/{}", ("panelBack", "alertSupport"))

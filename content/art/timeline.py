@@ -101,34 +101,6 @@ def sway(x, y, length, degrees=5, late=0):
     return start + moves + [Key(length, turn=0)]
 
 
-def bob(x, y, length, rise=5):
-    """Floats up and down once."""
-    return [Key(1, x, y, 1, 0, 1, "inOut"), Key(1 + length // 2, x, y - rise, ease="inOut"), Key(length, x, y)]
-
-
-def appear(x, y, start=1, scale=1):
-    """Pops up: 0, 115, 95, 100 percent."""
-    return [Key(start, x, y, 0, 0, 1, "out"), Key(start + 6, scale=scale * 1.15), Key(start + 9, scale=scale * .95),
-            Key(start + 12, scale=scale)]
-
-
-def vanish(x, y, start=1, scale=1):
-    """Swells and is gone within 8 frames."""
-    return [Key(start, x, y, scale, 0, 1, "out"), Key(start + 3, scale=scale * 1.15, ease="in"), Key(start + 8, scale=0)]
-
-
-def land(x, y, start=1):
-    """The squash of something that has just come down."""
-    return [Key(start, x, y, (1.15, .85)), Key(start + 3, scale=(.95, 1.06)), Key(start + 6, scale=1)]
-
-
-def rise(x, y, length, height=70, sway_by=6, start=1):
-    """A bubble that climbs, sways and fades."""
-    third = (length - start) / 3
-    return [Key(start, x, y, .5, 0, 0, "out"), Key(round(start + third), x + sway_by, y - height / 3, 1, 0, 1, "inOut"),
-            Key(round(start + 2 * third), x - sway_by, y - height * 2 / 3, ease="inOut"), Key(length, x, y - height, 1, 0, 0)]
-
-
 def mirrored(clip_layers, width):
     """The same layers mirrored around the middle of that width, for things that come from both sides."""
     def flip(key):

@@ -6,7 +6,7 @@ from .letters import word
 from .paint import radial
 from .pieces import blaster, piece
 from .shape import box, circle, ellipse, point, polygon
-from .skin import branches, dot, fill, line, mark, place, skin
+from .skin import branches, dot, fill, line, place, skin
 
 
 def plus_sign(tones="gold"):

@@ -114,13 +114,6 @@ def bar(width, height, tone=INK):
             + fill(box(6, 5, width - 12, height * .34, r), "#FFFFFF", opacity=.16))
 
 
-def meter(width, height, tones="green"):
-    """The coloured filling of a bar."""
-    tones, r = colour(tones), height / 2
-    return (fill(box(0, 0, width, height, r), linear(tones.light, tones.middle, tones.dark))
-            + fill(box(r * .5, height * .14, width - r, height * .26, r), "#FFFFFF", opacity=.55))
-
-
 def wood(width, height):
     """A board of driftwood."""
     tones = colour("wood")
@@ -158,6 +151,5 @@ CROSS = mark("M-9,-9L9,9M9,-9L-9,9", 6)
 TICK = mark("M-11,1L-3,9L12,-8", 6)
 PLUS = mark("M0,-10V10M-10,0H10", 6)
 MINUS = mark("M-10,0H10", 6)
-PLAY = mark("M-6,-10L11,0L-6,10Z")
 NEXT = mark("M-5,-11L7,0L-5,11", 6)
 BACK = mark("M5,-11L-7,0L5,11", 6)
