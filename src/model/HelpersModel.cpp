@@ -194,11 +194,11 @@ bool HelpersModel::buyHelperPackage(const std::string& name) {
 
     helper->amount += helper->inPackage;
     tellChangeOf(name);
-    save();
     // The server still has what a lesson hides: a free package uncovers that and only brings the rest.
     const int granted = isPaid ? helper->inPackage : helper->inPackage - helper->realAmount;
     if (!isPaid)
         helper->realAmount = std::max(0, -granted);
+    save();
     if (granted > 0)
         queue("addHelpers", {name, granted});
     if (isPaid) {
