@@ -80,8 +80,6 @@ void Play::setOverlay(Piece& piece, Overlay overlay, Steps seenAfter) {
         return;
     const Look before = lookOf(piece);
     piece.overlay = overlay;
-    if (overlay == Overlay::none)
-        piece.hitByBlast = false;
     board.touch();
     tell(Changed{piece.number, before, lookOf(piece), seenAfter});
 }

@@ -89,7 +89,7 @@ void hitEggShell(Play& play, Piece& piece, const Hit& hit) { goesWith(play, piec
 bool smashEgg(Play& play, Piece& piece) { return goesWith(play, piece, Scored::removeEggShell); }
 
 void hitDropItem(Play& play, Piece& piece, const Hit& hit) {
-    if (piece.hitByBlast)
+    if (hit.cause.isBlast())
         return;
     --play.refill.dropItemCount;
     goesWith(play, piece, Scored::removeDropItem, hit.flyDelay);

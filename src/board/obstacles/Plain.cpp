@@ -34,7 +34,7 @@ bool smashPlain(Play& play, Piece& piece) {
 
 // A blast makes a coin of driftwood.
 void hitStump(Play& play, Piece& piece, const Hit& hit) {
-    if (hit.cause.scoreType && isBlastVictim(*hit.cause.scoreType)) {
+    if (hit.cause.isBlast()) {
         play.turnInto(piece, Kind::silverc);
         return;
     }

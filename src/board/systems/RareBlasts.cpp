@@ -26,7 +26,7 @@ template <class Rule> Pieces piecesWhere(const Play& play, Rule isMeant) {
 // No match takes them until then.
 void handOver(Play& play, const Pieces& pieces, std::int64_t after, std::optional<Scored> score) {
     for (Piece* piece : pieces)
-        piece->hitByBlast = piece->ignored = true;
+        piece->ignored = true;
     play.after(steps(after), Wait::rest, [&play, pieces, score] {
         for (Piece* piece : pieces)
             piece->ignored = false;
