@@ -11,15 +11,13 @@ class ConnectingPanel : public Panel {
 public:
     ConnectingPanel();
 
-    std::function<void()> whenLoggedIn; // once the player's data has come
-
     void close(std::function<void()> onClose = {}) override; // at once, without the usual movement
 
 protected:
     void createChildren() override;
 
 private:
-    void onUserLoaded() { close(std::move(whenLoggedIn)); }
+    void onUserLoaded() { close(); }
     void onLoginFailed();
 
     Ref<TextField> txtTitle, txtBody;

@@ -48,7 +48,7 @@ void LevelStartPanel::furnish() {
     const ViewParts parts(*this, kLayout);
     parts.slicedImage("support", "panels/panelBack")->setTouchable(false);
     parts.decorations();
-    if (highScores = make<HighScores>(levelNo, true); highScores->isWanted())
+    if (highScores = make<HighScores>(levelNo); highScores->isWanted())
         addChildAt(parts.add("highScores", highScores), 0);
     txtLevel = parts.text("txtLevel", textFor("panel_levelStart_level", {levelNo}));
     createGoal(parts);
