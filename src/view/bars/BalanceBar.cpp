@@ -46,6 +46,18 @@ void BalanceBar::showBalance(const Ref<TextField>& field) {
     refresh();
 }
 
+Hold BalanceBar::withhold(int amount) {
+    withheld += amount;
+    refresh();
+    return Hold([self = Weak(this), amount] {
+        const auto bar = self.lock();
+        if (!bar || bar->disposed())
+            return;
+        bar->withheld -= amount;
+        bar->refresh();
+    });
+}
+
 // What is still on its way may be spent already.
 void BalanceBar::refresh() {
     const int balance = balanceOf(currency);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Hold.h"
 #include "platform/display/TextField.h"
 #include "platform/time/Timeline.h"
 #include "view/bars/StatusBar.h"
@@ -13,17 +14,22 @@ class GameEvent;
 // A bar with a balance, and the place where awards of its currency are booked. An award flies to the bar and is then told on the bus;
 // the bar on the shown screen takes it, with a small pulse.
 class BalanceBar : public StatusBar {
+public:
+    // Shows so much less than the player has until the end of the hold: it is still on its way here.
+    [[nodiscard]] Hold withhold(int amount);
+
 protected:
     explicit BalanceBar(std::string currency); // of PlayerRecord
     void showBalance(const Ref<TextField>& field); // from now on
     void openShop() const;
 
 private:
-    void refresh() override;
+    void refresh();
     void onAward(GameEvent& award);
     void pulse();
 
     const std::string currency;
+    int withheld = 0;
     Ref<TextField> txtBalance;
     Weak<Timeline> pulsing; // it holds the bar while it runs
 };

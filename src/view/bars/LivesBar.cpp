@@ -11,8 +11,6 @@
 #include "model/LivesModel.h"
 #include "view/components/ViewParts.h"
 
-#include <algorithm>
-
 namespace olvara {
 
 namespace {
@@ -57,7 +55,7 @@ void LivesBar::refresh() {
         removeChildren();
         addChild(state);
     }
-    txtLives->setText(std::to_string(std::max(lives.fullLives() - withheld, 0)));
+    txtLives->setText(std::to_string(lives.fullLives()));
     refreshTime();
 }
 

@@ -13,7 +13,7 @@ public:
 private:
     void createNormalState();
     void createInfiniteState();
-    void refresh() override;
+    void refresh();
     void refreshTime();
     void relabel(); // in the player's language
     void onTap() const;

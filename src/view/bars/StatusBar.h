@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/base/Hold.h"
 #include "platform/display/Container.h"
 
 namespace olvara {
@@ -11,13 +10,6 @@ class StatusBar : public Container {
 public:
     bool isEnabled() const { return enabled; }
     void setEnabled(bool isEnabled);
-
-    // Shows so much less than the player has until the end of the hold: it is still on its way here.
-    [[nodiscard]] Hold withhold(int amount);
-
-protected:
-    virtual void refresh() = 0;
-    int withheld = 0;
 
 private:
     bool enabled = true;
