@@ -148,13 +148,6 @@ void FishController::searchForFood(const std::vector<Ref<FoodBit>>& pellets) {
     }
 }
 
-double FishController::wayToHungry(const ScenePoint& place) const {
-    for (const auto& fish : nearestTo(place))
-        if (!fish->full())
-            return (fish->place() - place).length();
-    return 0;
-}
-
 bool FishController::hasHungryFish() const {
     return std::ranges::any_of(all, [](const auto& fish) { return fish->shouldFeed(); });
 }
