@@ -18,7 +18,6 @@ public:
     bool fits() const { return picture.fits(); } // make a new one otherwise
 
     void draw(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport);
-    FlatModels drawApart(std::span<const Ref<Model>> models, const Camera3D& camera, const Rectangle& viewport);
 
 private:
     struct Poses;

@@ -59,19 +59,9 @@ bool Scene3D::isShown(const Ref<Model>& model) { return model->visible && model-
 void Scene3D::paint(std::span<const Ref<Model>> models) {
     if (models.empty() || view.empty() || !surface.drawsFrames())
         return;
-    painter().draw(models, camera, view);
-}
-
-FlatModels Scene3D::drawApart(std::span<const Ref<Model>> models) {
-    if (models.empty() || view.empty() || !surface.drawsFrames())
-        return {};
-    return painter().drawApart(models, camera, view);
-}
-
-ModelPainter& Scene3D::painter() {
     if (!inside->painter || !inside->painter->fits())
         inside->painter = std::make_unique<ModelPainter>(surface);
-    return *inside->painter;
+    inside->painter->draw(models, camera, view);
 }
 
 } // namespace olvara

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/event/EventDispatcher.h"
-#include "platform/graphics/Canvas.h"
 #include "platform/graphics/Surface.h"
 #include "platform/scene3d/Model.h"
 
@@ -23,13 +22,6 @@ struct Camera3D {
     Point project(double x, double y, double z, double viewportWidth, double viewportHeight) const;
 };
 
-// Models that were not drawn onto the surface, but are for between things of a 2D layer: four corners for each part of the
-// surface that they cover. It lasts until something else is drawn in 3D.
-struct FlatModels {
-    Ref<TexturePage> page;
-    std::vector<Vertex> corners;
-};
-
 // The 3D scene that shares the surface with the 2D layers. Its models move on also when nobody draws it.
 class Scene3D : public EventDispatcher {
 public:
@@ -49,12 +41,10 @@ public:
     void advance(double seconds); // animations of every model, by one displayed frame however long it took
     void draw();                  // all visible models: by draw layer, then with the depth test
     void drawOnTop(std::span<const Ref<Model>> models); // these alone, whether they are in the scene or not
-    FlatModels drawApart(std::span<const Ref<Model>> models);
 
 private:
     static bool isShown(const Ref<Model>& model);
     void paint(std::span<const Ref<Model>> models);
-    ModelPainter& painter();
 
     Surface& surface;
     std::vector<Ref<Model>> all;

@@ -126,7 +126,7 @@ void SmoothPicture::aimAt(const Group& group, const Rectangle& viewport) const {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
-FlatModels SmoothPicture::drawing() const {
+void SmoothPicture::end() {
     std::vector<Vertex> corners;
     const std::uint32_t white = vertexColour(0xFFFFFF, 1);
     for (const Group& group : groups)
@@ -135,14 +135,9 @@ FlatModels SmoothPicture::drawing() const {
                 corners.push_back({static_cast<float>(group.area.x + x), static_cast<float>(group.area.y + y),
                                    static_cast<float>((group.onPage.x + x * scale) / page->width),
                                    static_cast<float>((group.onPage.y + y * scale) / page->height), white});
-    return {page, std::move(corners)};
-}
-
-void SmoothPicture::end() {
-    const FlatModels drawn = drawing();
     const Run all{.page = page, .clip = {0, 0, width, height}};
-    if (!drawn.corners.empty())
-        surface.card()->draw(surface.target(), {}, drawn.corners, {&all, 1}, {});
+    if (!corners.empty())
+        surface.card()->draw(surface.target(), {}, corners, {&all, 1}, {});
 }
 
 } // namespace olvara

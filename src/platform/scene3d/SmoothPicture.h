@@ -31,7 +31,6 @@ public:
     const std::vector<Group>& begin(const std::vector<Rectangle>& areas);
     void aimAt(const Group& group, const Rectangle& viewport) const; // at its spot, which is clear then
     void end();
-    FlatModels drawing() const; // in place of the end, for whoever puts it somewhere else
 
 private:
     static constexpr int kStep = 512; // pixels by which the page grows
