@@ -163,10 +163,6 @@ Value missedLessons() {
     return lessons;
 }
 
-std::vector<Ref<Event>> eventsAfterLevel(const LevelResultVO& result) {
-    if (TournamentModel::inst) // it has earned nothing that could be shown
-        return {skit(result)};
-    return Aftermath(result).collect();
-}
+std::vector<Ref<Event>> eventsAfterLevel(const LevelResultVO& result) { return Aftermath(result).collect(); }
 
 } // namespace olvara

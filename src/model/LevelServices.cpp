@@ -74,7 +74,6 @@ void addReaders() {
 void addTunables() {
     Tunables::add("GameModel.SCORING", GameModel::SCORING);
     Tunables::add("GameModel.TSCORING", GameModel::TSCORING);
-    Tunables::add("TournamentModel.RECORD", TournamentModel::RECORD);
     Tunables::add("LevelsModel.movesSplitPercent", LevelsModel::movesSplitPercent);
     Tunables::add("LevelsModel.movesSplitMax", LevelsModel::movesSplitMax);
     Tunables::add("PredictionSystem.rigMode", RigState::rigMode);
