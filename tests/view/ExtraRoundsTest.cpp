@@ -111,13 +111,6 @@ TEST_F(ExtraRoundsTest, ARoundIsBookedOnceAndItsPanelKeepsThePlayerForAMoment) {
     }
 }
 
-TEST_F(ExtraRoundsTest, ALostRoundTellsWhatWasMissingInPlaceOfAScore) {
-    Context::gameModel().startGame(11, {});
-    finish(GameModel::END_MOVESOUT);
-    EXPECT_FALSE(find("LevelEndPanel.txtScore")->visible());
-    EXPECT_TRUE(find("LevelEndPanel.bonusHolderLarge")->visible());
-}
-
 TEST_F(ExtraRoundsTest, AGiftBoxIsClaimedOnceByThePlayerOrByItself) {
     for (const bool isTapped : {true, false}) {
         goTo(5);
