@@ -210,7 +210,6 @@ void FriendsModel::sendLifeCooldown(const std::vector<std::string>& friendIds) {
     for (const std::string& id : friendIds)
         if (const auto one = getFriendById(id))
             one->sendLifeCooldown = Context::config()["SEND_LIFE_COOLDOWN"].toWhole() * kHour;
-    neighbours.sendHearts(static_cast<int>(friendIds.size()));
     send<UserEvent>(UserEvent::FRIENDS_LIVES_SENT);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/display/Image.h"
 #include "platform/display/SliceImage.h"
 #include "platform/graphics/Picture.h"
 #include "view/panels/AfterLevelPanel.h"
@@ -20,11 +19,10 @@ protected:
     void createChildren() override;
 
 private:
-    void createPhoto(const class ViewParts& parts, const Ref<SliceImage>& frame);
+    void createPhoto(const class ViewParts& parts, const Ref<SliceImage>& frame) const;
     void post();
 
     Ref<Picture> photo; // smaller than what was taken
-    Ref<Image> print;   // what is seen of it
 };
 
 } // namespace olvara

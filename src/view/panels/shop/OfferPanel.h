@@ -20,7 +20,6 @@ protected:
     void createBuyButton(const ViewParts& parts, const char* label); // the price takes the label's place
     void enableBuying(bool enabled) override;
     bool isSoldHere(const std::string& productId) const override { return product && product->id == productId; }
-    void onPaid(const ProductVO& product) override;
 
     // For offers that run out: shows the seconds left, and closes the panel when there are none.
     void showTimeLeft(const Ref<TextField>& field, const std::string& before, int seconds);
