@@ -38,7 +38,6 @@ struct LevelSession {
     bool canUseWand = true;
     bool canUseDetonateAnimals = false;
 
-
     bool rigged = false;     // the difficulty aid may act
     bool isNearMiss = false; // it was lost, and a few more moves would have been enough
 };

@@ -14,7 +14,6 @@ namespace olvara {
 // chance decides about the others. Nobody starts a tournament at present.
 class TournamentBrackets : public Counted {
 public:
-    static constexpr int SEATS = 14;
     inline static std::string SERVER; // tells who else plays; empty: nobody does
     static std::function<Ref<TournamentSeat>()> makeSeat; // TUserViews unless a test has its own
 
