@@ -21,6 +21,8 @@
 #include "model/ProductsModel.h"
 #include "model/UserModel.h"
 #include "olvara/Scene.h"
+#include "platform/files/StateFiles.h"
+#include "platform/services/Services.h"
 
 #include <stdexcept>
 #include <utility>

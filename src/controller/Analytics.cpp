@@ -10,6 +10,7 @@
 #include "core/service/Answers.h"
 #include "core/service/Hashes.h"
 #include "core/service/ScriptCaller.h"
+#include "platform/services/Services.h"
 #include "platform/value/Json.h"
 
 #include <algorithm>

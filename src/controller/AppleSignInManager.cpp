@@ -5,6 +5,7 @@
 #include "core/Runtime.h"
 #include "core/managers/StorageManager.h"
 #include "platform/base/Log.h"
+#include "platform/services/Services.h"
 
 namespace olvara {
 

@@ -13,6 +13,8 @@
 #include "core/service/ScriptCaller.h"
 #include "core/service/ServerQueue.h"
 #include "events/ProductEvent.h"
+#include "platform/net/Http.h"
+#include "platform/services/Services.h"
 #include "platform/value/Json.h"
 
 #include <array>

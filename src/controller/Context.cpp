@@ -14,7 +14,10 @@
 #include "core/utils/DisplayUtil.h"
 #include "core/utils/StringUtil.h"
 #include "events/TutorialEvent.h"
+#include "platform/application/NativeStage.h"
 #include "platform/base/Log.h"
+#include "platform/display/Layer.h"
+#include "platform/services/Services.h"
 
 #include <algorithm>
 #include <array>

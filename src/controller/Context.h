@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/application/Application.h"
+#include "platform/event/EventDispatcher.h"
 
 #include <functional>
 #include <string>
@@ -34,6 +34,7 @@ class LogManager;
 class MobileCallsMap;
 class MobileGDStorageManager;
 class MobileLoadController;
+class NativeStage;
 class Olvara;
 class PopUpManager;
 class ProductsModel;
@@ -44,6 +45,7 @@ class ServerQueue;
 class SetupMap;
 class SoundsManager;
 class SoundsMap;
+class Stage;
 class StatsController;
 class StorageManager;
 class StoreModel;

@@ -7,6 +7,7 @@
 #include "core/managers/ScreensManager.h"
 #include "core/utils/AlignUtil.h"
 #include "core/utils/DisplayUtil.h"
+#include "platform/application/NativeStage.h"
 
 #include <string_view>
 #include <utility>

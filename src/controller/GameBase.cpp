@@ -17,6 +17,8 @@
 #include "events/UserEvent.h"
 #include "platform/base/Log.h"
 #include "platform/event/Errors.h"
+#include "platform/files/Files.h"
+#include "platform/services/Services.h"
 #include "platform/value/DecodeError.h"
 
 #include <algorithm>

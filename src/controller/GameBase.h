@@ -2,6 +2,7 @@
 
 #include "controller/RenderLayersManager.h"
 #include "platform/application/Application.h"
+#include "platform/application/NativeStage.h"
 
 #include <string>
 

@@ -13,6 +13,7 @@
 #include "core/service/RemoteService.h"
 #include "core/utils/DisplayUtil.h"
 #include "core/utils/StringUtil.h"
+#include "platform/base/Random.h"
 
 namespace olvara {
 

@@ -15,6 +15,7 @@
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
+#include "core/managers/AssetLoader.h"
 #include "core/managers/ScreensManager.h"
 #include "core/managers/SoundsMap.h"
 #include "core/managers/StorageManager.h"
@@ -25,6 +26,7 @@
 #include "events/OlvaraEvent.h"
 #include "events/ProductEvent.h"
 #include "events/UserEvent.h"
+#include "platform/application/NativeStage.h"
 
 #include <algorithm>
 #include <iterator>

@@ -9,6 +9,8 @@
 #include "core/managers/LangManager.h"
 #include "core/service/Hashes.h"
 #include "core/utils/DisplayUtil.h"
+#include "platform/net/Http.h"
+#include "platform/services/Services.h"
 
 namespace olvara {
 

@@ -13,6 +13,7 @@
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
+#include "core/managers/AssetLoader.h"
 #include "core/managers/LayersManager.h"
 #include "core/managers/MobileGDStorageManager.h"
 #include "core/managers/PopUpManager.h"
@@ -28,7 +29,9 @@
 #include "platform/base/Hold.h"
 #include "platform/base/Log.h"
 #include "platform/event/Errors.h"
+#include "platform/files/StateFiles.h"
 #include "platform/net/ServerPatience.h"
+#include "platform/services/Services.h"
 #include "platform/value/Json.h"
 
 #include <algorithm>

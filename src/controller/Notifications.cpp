@@ -6,6 +6,7 @@
 #include "core/Runtime.h"
 #include "core/utils/DisplayUtil.h"
 #include "platform/base/Log.h"
+#include "platform/services/Services.h"
 
 #include <functional>
 

@@ -6,6 +6,7 @@
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
 #include "core/managers/ScreensManager.h"
+#include "platform/services/Services.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,7 @@
 #include "controller/OnScreenLogger.h"
 
 #include "core/Runtime.h"
+#include "platform/application/NativeStage.h"
 
 namespace olvara {
 

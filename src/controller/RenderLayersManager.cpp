@@ -11,6 +11,7 @@
 #include "core/managers/ScreensManager.h"
 #include "core/utils/DisplayUtil.h"
 #include "events/OpenPanelEvent.h"
+#include "platform/scene3d/Scene3D.h"
 
 #include <algorithm>
 

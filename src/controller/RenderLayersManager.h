@@ -3,6 +3,8 @@
 #include "controller/SceneRoot.h"
 #include "core/events/ScreenEvent.h"
 #include "platform/application/Application.h"
+#include "platform/display/Layer.h"
+#include "platform/scene3d/Model.h"
 
 #include <functional>
 #include <vector>

@@ -22,6 +22,9 @@
 #include "core/ui/CustomCursor.h"
 #include "core/ui/ToolTip.h"
 #include "platform/base/Log.h"
+#include "platform/files/Files.h"
+#include "platform/graphics/TextureStore.h"
+#include "platform/services/Services.h"
 #include "platform/value/Json.h"
 
 #include <utility>

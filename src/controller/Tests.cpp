@@ -5,6 +5,9 @@
 #include "core/Tunables.h"
 #include "core/managers/SoundsMap.h"
 #include "core/utils/StringUtil.h"
+#include "platform/application/NativeStage.h"
+#include "platform/base/Random.h"
+#include "platform/graphics/Surface.h"
 
 #include <algorithm>
 

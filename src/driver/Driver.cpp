@@ -1,6 +1,11 @@
 #include "driver/Driver.h"
 
 #include "core/Tunables.h"
+#include "platform/application/NativeStage.h"
+#include "platform/display/Layer.h"
+#include "platform/display/Touch.h"
+#include "platform/graphics/Surface.h"
+#include "platform/net/Http.h"
 #include "platform/services/StandInServices.h"
 #include "platform/value/Json.h"
 

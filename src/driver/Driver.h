@@ -3,6 +3,7 @@
 #include "driver/Recording.h"
 #include "driver/TreeView.h"
 #include "platform/application/Program.h"
+#include "platform/base/Random.h"
 
 #include <functional>
 #include <optional>

@@ -3,6 +3,7 @@
 #include "core/ui/Button.h"
 #include "platform/base/ClassName.h"
 #include "platform/display/Container.h"
+#include "platform/display/Layer.h"
 #include "platform/display/Letters.h"
 #include "platform/display/TextLayout.h"
 

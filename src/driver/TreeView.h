@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/application/Application.h"
+#include "platform/display/DisplayObject.h"
 
 #include <string>
 #include <string_view>

@@ -18,6 +18,7 @@
 #include "model/RigState.h"
 #include "model/UserModel.h"
 #include "platform/base/Log.h"
+#include "platform/files/StateFiles.h"
 
 #include <algorithm>
 #include <cmath>

@@ -14,6 +14,7 @@
 #include "model/Neighbours.h"
 #include "model/Purchases.h"
 #include "model/UserModel.h"
+#include "platform/net/Http.h"
 
 #include <string_view>
 #include <vector>

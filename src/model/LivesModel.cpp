@@ -12,6 +12,7 @@
 #include "core/service/ServerQueue.h"
 #include "events/LifeEvent.h"
 #include "platform/base/Log.h"
+#include "platform/services/Services.h"
 
 #include <algorithm>
 #include <cmath>

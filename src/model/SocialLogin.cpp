@@ -18,6 +18,7 @@
 #include "events/UserEvent.h"
 #include "model/HelpersModel.h"
 #include "model/Neighbours.h"
+#include "platform/services/Services.h"
 
 namespace olvara {
 

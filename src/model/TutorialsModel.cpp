@@ -15,6 +15,7 @@
 #include "model/StoreModel.h"
 #include "model/TutorialActions.h"
 #include "model/UserModel.h"
+#include "platform/display/Layer.h"
 
 #include <algorithm>
 #include <utility>

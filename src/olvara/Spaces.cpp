@@ -3,6 +3,7 @@
 #include "controller/RenderLayersManager.h"
 #include "core/Runtime.h"
 #include "platform/display/Layer.h"
+#include "platform/scene3d/Scene3D.h"
 
 #include <algorithm>
 

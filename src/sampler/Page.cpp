@@ -3,6 +3,7 @@
 #include "core/Runtime.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/DisplayUtil.h"
+#include "platform/graphics/TextureStore.h"
 
 namespace olvara {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/application/Program.h"
+#include "platform/display/Layer.h"
 #include "sampler/Page.h"
 
 #include <string_view>

@@ -8,6 +8,7 @@
 #include "model/HelpersModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
+#include "platform/application/NativeStage.h"
 #include "tests/app/WebEdition.h"
 
 namespace olvara {

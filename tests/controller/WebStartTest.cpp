@@ -2,6 +2,7 @@
 #include "controller/SetupMap.h"
 #include "events/OpenAlertEvent.h"
 #include "platform/files/Compression.h"
+#include "platform/files/Files.h"
 #include "platform/value/Amf3.h"
 #include "server/GameServer.h"
 #include "tests/controller/PlainAccount.h"

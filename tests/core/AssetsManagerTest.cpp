@@ -1,8 +1,10 @@
 #include "core/managers/AssetsManager.h"
 
+#include "core/managers/AssetLoader.h"
 #include "core/managers/MissingFiles.h"
 #include "platform/base/Log.h"
 #include "platform/display/Quad.h"
+#include "platform/files/Files.h"
 #include "tests/platform/net/ScriptedServer.h"
 #include "tests/support/TestApplication.h"
 

@@ -2,6 +2,8 @@
 
 #include "core/managers/AssetsManager.h"
 #include "core/utils/AlignUtil.h"
+#include "platform/display/Layer.h"
+#include "platform/files/Files.h"
 #include "tests/platform/Zip.h"
 #include "tests/support/TestApplication.h"
 

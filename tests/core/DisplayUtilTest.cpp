@@ -1,6 +1,8 @@
 #include "core/utils/DisplayUtil.h"
 
+#include "platform/application/NativeStage.h"
 #include "platform/display/Container.h"
+#include "platform/display/Layer.h"
 #include "tests/support/TestApplication.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,6 @@
 #include "core/managers/SoundsManager.h"
 
+#include "platform/files/Files.h"
 #include "tests/ProjectFile.h"
 #include "tests/support/TestApplication.h"
 

@@ -1,6 +1,8 @@
 #include "core/managers/StorageManager.h"
 #include "core/managers/MobileGDStorageManager.h"
 #include "platform/base/Log.h"
+#include "platform/files/Files.h"
+#include "platform/files/StateFiles.h"
 #include "platform/value/Amf3.h"
 #include "tests/support/TestApplication.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/ui/Button.h"
 #include "core/ui/CustomCursor.h"
+#include "platform/application/NativeStage.h"
 #include "platform/display/Quad.h"
 #include "tests/core/ViewTest.h"
 

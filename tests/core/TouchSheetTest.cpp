@@ -1,6 +1,7 @@
 #include "core/ui/TouchSheet.h"
 
 #include "core/events/ScreenEvent.h"
+#include "platform/application/NativeStage.h"
 #include "platform/display/Quad.h"
 #include "tests/core/ViewTest.h"
 

@@ -3,6 +3,7 @@
 #include "core/managers/SoundsManager.h"
 #include "core/utils/AlignUtil.h"
 #include "platform/display/Image.h"
+#include "platform/display/Layer.h"
 #include "tests/ProjectFile.h"
 #include "tests/support/TestApplication.h"
 

@@ -4,6 +4,7 @@
 #include "core/service/AccountGate.h"
 #include "core/service/RemoteService.h"
 #include "events/UserEvent.h"
+#include "platform/net/Http.h"
 #include "tests/model/AccountScene.h"
 
 namespace olvara {

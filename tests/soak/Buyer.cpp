@@ -12,12 +12,14 @@
 #include "model/HelpersModel.h"
 #include "model/Purchases.h"
 #include "model/UserModel.h"
+#include "platform/net/Http.h"
 #include "platform/services/StandInServices.h"
 
 #include <algorithm>
 #include <array>
 #include <functional>
 #include <string>
+#include <thread>
 
 namespace olvara::soak {
 

@@ -8,6 +8,7 @@
 #include "model/LivesModel.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
+#include "platform/application/NativeStage.h"
 #include "platform/base/Hold.h"
 #include "platform/services/StandInPage.h"
 #include "platform/value/Json.h"

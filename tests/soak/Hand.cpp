@@ -7,6 +7,8 @@
 #include "model/LevelBoard.h"
 #include "model/TutorialsModel.h"
 #include "model/UserModel.h"
+#include "platform/application/NativeStage.h"
+#include "platform/display/Layer.h"
 #include "platform/display/ScrollContainer.h"
 #include "tests/soak/Pressing.h"
 #include "tests/soak/Wealth.h"

@@ -8,6 +8,7 @@
 #include "core/service/ServerQueue.h"
 #include "model/LivesModel.h"
 #include "model/UserModel.h"
+#include "platform/net/Http.h"
 #include "platform/services/StandInServices.h"
 #include "platform/value/Json.h"
 #include "tests/soak/Crowd.h"

@@ -2,6 +2,8 @@
 
 #include "controller/Handheld.h"
 #include "core/Runtime.h"
+#include "platform/display/Layer.h"
+#include "platform/graphics/Surface.h"
 
 #include <algorithm>
 #include <cmath>

@@ -8,6 +8,7 @@
 #include "core/CoreTunables.h"
 #include "core/Tunables.h"
 #include "core/utils/AlignUtil.h"
+#include "platform/display/Layer.h"
 #include "tests/support/TestApplication.h"
 
 #include <functional>

@@ -1,4 +1,5 @@
 #include "model/LevelBoard.h"
+#include "platform/base/Random.h"
 #include "tests/view/PanelScene.h"
 
 #include "board/Board.h"

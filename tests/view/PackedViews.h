@@ -8,6 +8,7 @@
 #include "core/vos/TextStyle.h"
 #include "platform/display/Stage.h"
 #include "platform/display/TextField.h"
+#include "platform/files/Files.h"
 #include "platform/value/Json.h"
 #include "tests/ProjectFile.h"
 

@@ -3,6 +3,7 @@
 #include "core/Runtime.h"
 #include "core/utils/StringUtil.h"
 #include "platform/base/Log.h"
+#include "platform/net/Http.h"
 #include "platform/value/Json.h"
 
 namespace olvara {

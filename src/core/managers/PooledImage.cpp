@@ -2,6 +2,7 @@
 
 #include "core/Runtime.h"
 #include "core/managers/ImagesPool.h"
+#include "platform/graphics/TextureStore.h"
 
 namespace olvara {
 

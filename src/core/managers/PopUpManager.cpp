@@ -6,6 +6,7 @@
 #include "core/utils/AlignUtil.h"
 #include "core/utils/PlaySound.h"
 #include "platform/base/Log.h"
+#include "platform/display/Layer.h"
 #include "platform/display/Quad.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #include "core/managers/SoundsManager.h"
 
 #include "core/Runtime.h"
+#include "core/managers/AssetLoader.h"
 #include "core/managers/AssetsManager.h"
 #include "platform/base/Log.h"
 #include "platform/value/Json.h"

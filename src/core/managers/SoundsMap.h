@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/managers/AssetsManager.h"
+#include "core/managers/CacheDownloads.h"
 #include "core/managers/SoundsManager.h"
 #include "core/managers/StorageManager.h"
 #include "core/service/Retry.h"

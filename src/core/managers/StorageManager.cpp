@@ -1,6 +1,10 @@
 #include "core/managers/StorageManager.h"
 
 #include "core/Runtime.h"
+#include "platform/files/Files.h"
+#include "platform/files/Safe.h"
+#include "platform/files/StateFiles.h"
+#include "platform/files/ValueFile.h"
 
 #include <utility>
 

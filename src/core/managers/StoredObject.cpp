@@ -1,6 +1,9 @@
 #include "core/managers/StoredObject.h"
 
 #include "core/Runtime.h"
+#include "platform/files/Files.h"
+#include "platform/files/StateFiles.h"
+#include "platform/files/ValueFile.h"
 
 namespace olvara {
 

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "platform/files/ValueFile.h"
+#include "platform/value/Value.h"
 
 #include <memory>
 #include <string>
 #include <string_view>
 
 namespace olvara {
+
+class ValueFile;
 
 // One object that outlives the run: read at the start, written whole when a turn that changed it ends. The object is shared:
 // what callers change in it is kept with the next flushData().

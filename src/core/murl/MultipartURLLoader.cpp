@@ -2,6 +2,7 @@
 
 #include "core/Runtime.h"
 #include "core/murl/MultipartURLLoaderEvent.h"
+#include "platform/base/Random.h"
 
 #include <algorithm>
 #include <numeric>

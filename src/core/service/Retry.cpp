@@ -1,6 +1,7 @@
 #include "core/service/Retry.h"
 
 #include "core/Runtime.h"
+#include "platform/services/Services.h"
 
 #include <algorithm>
 #include <utility>

@@ -4,6 +4,7 @@
 #include "core/events/ServiceErrorEvent.h"
 #include "core/service/Hashes.h"
 #include "platform/base/Log.h"
+#include "platform/files/StateFiles.h"
 
 #include <algorithm>
 #include <cstdio>

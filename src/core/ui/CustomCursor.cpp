@@ -1,6 +1,7 @@
 #include "core/ui/CustomCursor.h"
 
 #include "core/Runtime.h"
+#include "platform/application/NativeStage.h"
 #include "platform/display/Touch.h"
 
 #include <algorithm>

@@ -3,6 +3,8 @@
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
 #include "core/utils/MathUtil.h"
+#include "platform/application/NativeStage.h"
+#include "platform/display/Layer.h"
 
 #include <algorithm>
 #include <cmath>

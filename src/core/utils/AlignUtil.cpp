@@ -4,6 +4,7 @@
 #include "core/utils/ArrayUtil.h"
 #include "core/utils/MathUtil.h"
 #include "platform/display/Container.h"
+#include "platform/display/Layer.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/utils/MathUtil.h"
+#include "platform/base/Random.h"
 #include "platform/value/Value.h"
 
 #include <algorithm>

@@ -1,8 +1,10 @@
 #include "core/utils/ClipUtils.h"
 
 #include "core/Runtime.h"
+#include "core/managers/AssetLoader.h"
 #include "core/managers/AssetsManager.h"
 #include "platform/base/Log.h"
+#include "platform/clip/ClipLoader.h"
 
 #include <map>
 

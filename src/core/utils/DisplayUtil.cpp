@@ -4,6 +4,10 @@
 #include "core/utils/AlignUtil.h"
 #include "core/utils/MathUtil.h"
 #include "core/utils/StringUtil.h"
+#include "platform/application/NativeStage.h"
+#include "platform/base/Random.h"
+#include "platform/display/Layer.h"
+#include "platform/services/Services.h"
 
 #include <algorithm>
 #include <array>

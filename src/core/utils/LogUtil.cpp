@@ -4,6 +4,7 @@
 #include "core/service/ScriptCaller.h"
 #include "core/utils/DisplayUtil.h"
 #include "platform/base/Log.h"
+#include "platform/services/Services.h"
 #include "platform/value/Json.h"
 
 #include <algorithm>

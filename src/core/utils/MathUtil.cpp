@@ -2,6 +2,7 @@
 
 #include "core/Runtime.h"
 #include "core/utils/Rndm.h"
+#include "platform/base/Random.h"
 
 #include <cmath>
 #include <cstdint>

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/base/Geometry.h"
-#include "platform/base/Random.h"
 
 #include <array>
 #include <optional>
@@ -12,6 +11,7 @@
 
 namespace olvara {
 
+class Random;
 class Rndm;
 
 // A point by its distance from the origin and its direction in degrees.

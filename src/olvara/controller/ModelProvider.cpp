@@ -4,6 +4,7 @@
 #include "core/Runtime.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/MissingFiles.h"
+#include "platform/application/NativeStage.h"
 #include "platform/base/Log.h"
 
 namespace olvara {

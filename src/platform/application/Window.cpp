@@ -1,6 +1,9 @@
 #include "platform/application/Window.h"
 
 #include "platform/application/Application.h"
+#include "platform/application/NativeStage.h"
+#include "platform/display/Layer.h"
+#include "platform/graphics/Surface.h"
 
 #include <SDL.h>
 #include <cmath>

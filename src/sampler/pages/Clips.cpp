@@ -1,5 +1,7 @@
 #include "core/Runtime.h"
 #include "core/ui/ClipProxy.h"
+#include "platform/clip/ClipLoader.h"
+#include "platform/files/Files.h"
 #include "sampler/Pages.h"
 
 namespace olvara {

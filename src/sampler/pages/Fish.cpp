@@ -1,4 +1,6 @@
 #include "core/Runtime.h"
+#include "platform/files/Files.h"
+#include "platform/scene3d/Scene3D.h"
 #include "sampler/Pages.h"
 
 namespace olvara {

@@ -1,5 +1,7 @@
 #include "core/Runtime.h"
 #include "platform/display/FrameClip.h"
+#include "platform/display/Layer.h"
+#include "platform/graphics/TextureStore.h"
 #include "sampler/Pages.h"
 
 namespace olvara {

@@ -2,6 +2,7 @@
 #include "core/managers/LayoutManager.h"
 #include "core/utils/DisplayUtil.h"
 #include "platform/display/Quad.h"
+#include "platform/files/Files.h"
 #include "sampler/Pages.h"
 
 namespace olvara {

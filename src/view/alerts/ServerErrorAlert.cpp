@@ -8,6 +8,7 @@
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
 #include "core/utils/AlignUtil.h"
+#include "platform/application/NativeStage.h"
 #include "platform/display/Quad.h"
 #include "view/components/ViewParts.h"
 

@@ -24,6 +24,7 @@
 #include "events/UserEvent.h"
 #include "model/GameModel.h"
 #include "model/UserModel.h"
+#include "platform/services/Services.h"
 #include "view/components/ViewParts.h"
 
 #include <algorithm>

@@ -12,6 +12,8 @@
 #include "core/utils/DisplayUtil.h"
 #include "core/utils/MathUtil.h"
 #include "model/TutorialsModel.h"
+#include "platform/application/NativeStage.h"
+#include "platform/display/Layer.h"
 #include "platform/display/Quad.h"
 #include "platform/display/Touch.h"
 #include "view/components/FixedScrollBar.h"

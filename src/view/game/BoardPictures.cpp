@@ -7,6 +7,7 @@
 #include "core/utils/DisplayUtil.h"
 #include "core/utils/MathUtil.h"
 #include "platform/display/Image.h"
+#include "platform/display/Layer.h"
 #include "platform/display/Stage.h"
 #include "view/game/BoardClips.h"
 

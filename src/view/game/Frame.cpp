@@ -8,6 +8,7 @@
 #include "core/utils/DisplayUtil.h"
 #include "model/LevelBoard.h"
 #include "platform/display/Image.h"
+#include "platform/display/Layer.h"
 #include "platform/display/Stage.h"
 #include "platform/graphics/Filter.h"
 

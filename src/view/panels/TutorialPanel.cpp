@@ -13,6 +13,7 @@
 #include "events/TutorialEvent.h"
 #include "model/GameModel.h"
 #include "model/TutorialsModel.h"
+#include "platform/display/Layer.h"
 #include "platform/display/Quad.h"
 #include "platform/display/Stage.h"
 #include "platform/display/Touch.h"

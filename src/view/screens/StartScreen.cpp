@@ -23,6 +23,7 @@
 #include "events/OpenPanelEvent.h"
 #include "events/UserEvent.h"
 #include "model/FriendsModel.h"
+#include "platform/services/Services.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/components/ViewParts.h"
 

@@ -3,6 +3,7 @@
 #include "controller/Context.h"
 #include "controller/Handheld.h"
 #include "controller/SetupMap.h"
+#include "core/managers/AssetLoader.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/SoundsManager.h"

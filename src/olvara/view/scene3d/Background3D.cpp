@@ -4,9 +4,11 @@
 #include "controller/SetupMap.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
+#include "core/managers/AssetLoader.h"
 #include "core/managers/AssetsManager.h"
 #include "events/OlvaraEvent.h"
 #include "olvara/SceneAssets.h"
+#include "platform/scene3d/Scene3D.h"
 #include "platform/scene3d/Shapes.h"
 
 namespace olvara {

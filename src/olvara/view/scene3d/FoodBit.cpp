@@ -3,7 +3,9 @@
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
+#include "core/managers/AssetLoader.h"
 #include "core/managers/AssetsManager.h"
+#include "platform/scene3d/Scene3D.h"
 
 #include <algorithm>
 

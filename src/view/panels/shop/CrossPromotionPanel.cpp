@@ -4,11 +4,13 @@
 #include "controller/Context.h"
 #include "controller/SetupMap.h"
 #include "core/Runtime.h"
+#include "core/managers/AssetLoader.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/managers/PopUpManager.h"
 #include "model/Neighbours.h"
 #include "model/Promotions.h"
+#include "platform/display/Layer.h"
 #include "platform/display/Quad.h"
 #include "view/components/ViewParts.h"
 

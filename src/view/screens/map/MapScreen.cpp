@@ -22,6 +22,8 @@
 #include "model/HelpersModel.h"
 #include "model/Promotions.h"
 #include "model/UserModel.h"
+#include "platform/application/NativeStage.h"
+#include "platform/services/Services.h"
 #include "view/alerts/ServerErrorAlert.h"
 #include "view/bars/CashBar.h"
 #include "view/bars/CoinsBar.h"

@@ -4,6 +4,7 @@
 #include "core/Runtime.h"
 #include "olvara/Spaces.h"
 #include "olvara/controller/input/InputStateNames.h"
+#include "platform/application/NativeStage.h"
 
 #include <utility>
 

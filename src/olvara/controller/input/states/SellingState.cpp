@@ -13,6 +13,7 @@
 #include "model/StoreModel.h"
 #include "olvara/Spaces.h"
 #include "olvara/controller/input/InputStateNames.h"
+#include "platform/application/NativeStage.h"
 
 #include <algorithm>
 #include <utility>

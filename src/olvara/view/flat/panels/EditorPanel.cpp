@@ -2,6 +2,7 @@
 
 #include "controller/Context.h"
 #include "core/Runtime.h"
+#include "core/managers/AssetLoader.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "model/StoreModel.h"

@@ -2,6 +2,7 @@
 
 #include "controller/CallsMap.h"
 #include "controller/Context.h"
+#include "core/managers/AssetLoader.h"
 #include "core/managers/AssetsManager.h"
 #include "events/OlvaraEvent.h"
 #include "model/StoreModel.h"

@@ -3,6 +3,7 @@
 #include "controller/Context.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
+#include "core/managers/AssetLoader.h"
 #include "core/managers/AssetsManager.h"
 #include "core/managers/LayoutManager.h"
 #include "core/utils/MathUtil.h"
