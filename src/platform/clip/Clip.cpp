@@ -85,7 +85,6 @@ bool Clip::playSequence(std::string_view sequence, bool nested) {
     return true;
 }
 
-void Clip::goToAndPlay(int frame, bool nested) { goTo(whole, frame, true, nested); }
 void Clip::goToAndStop(int frame, bool nested) { goTo(whole, frame, false, nested); }
 
 void Clip::goToAndStop(std::string_view label, bool nested) {

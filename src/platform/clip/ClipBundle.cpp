@@ -31,12 +31,4 @@ const ClipTimeline* ClipBundle::find(std::string_view timeline, std::string_view
     return found == all.end() ? nullptr : &*found;
 }
 
-std::vector<std::string> ClipBundle::timelines() const {
-    std::vector<std::string> names;
-    for (const ClipTimeline& timeline : all)
-        if (timeline.linkage != ClipTimeline::kNested)
-            names.push_back(timeline.name);
-    return names;
-}
-
 } // namespace olvara

@@ -24,7 +24,6 @@ public:
     // An empty linkage stands for any.
     const ClipTimeline* find(std::string_view timeline, std::string_view linkage = {}) const; // nullptr for none
     bool has(std::string_view timeline, std::string_view linkage = {}) const { return find(timeline, linkage) != nullptr; }
-    std::vector<std::string> timelines() const; // without those that only others use
 
 private:
     std::vector<ClipTimeline> all;

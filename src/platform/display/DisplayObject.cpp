@@ -46,9 +46,6 @@ void DisplayObject::setPosition(double x, double y) {
     matrixIsOld = true;
 }
 
-void DisplayObject::setPivotX(double x) { setPivot(x, pivot.y); }
-void DisplayObject::setPivotY(double y) { setPivot(pivot.x, y); }
-
 void DisplayObject::setPivot(double x, double y) {
     pivot = {x, y};
     matrixIsOld = true;
@@ -245,11 +242,6 @@ const Ref<DisplayObject>& DisplayObject::mask() const {
 }
 
 void DisplayObject::setClip(std::optional<Rectangle> clip) { extras().clip = clip; }
-
-const std::optional<Rectangle>& DisplayObject::clip() const {
-    static const std::optional<Rectangle> none;
-    return extrasIfAny ? extrasIfAny->clip : none;
-}
 
 Rectangle DisplayObject::maskInParent() const {
     const DisplayObject& shape = *extrasIfAny->mask;

@@ -24,7 +24,6 @@ public:
     int frame() const { return current; }
     void setFrame(int frame);
     int frameCount() const { return static_cast<int>(frames.size()); }
-    bool playing() const { return runs; }
 
     void advance(double seconds);
 

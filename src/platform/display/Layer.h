@@ -34,7 +34,6 @@ public:
 
     void start();
     void stop();
-    bool running() const { return runs; }
     void step(double seconds); // nothing while stopped
     void draw();               // only the drawing part of a step
     bool isStepped() const { return stepped; } // at this moment: its work is running

@@ -10,7 +10,6 @@ public:
     Quad(double width, double height, std::uint32_t rgb = 0xFFFFFF);
 
     void setSize(double width, double height) { ownWidth = width, ownHeight = height; } // own size; the scale stays
-    std::uint32_t colour() const { return rgb; }
     void setColour(std::uint32_t colour) { rgb = colour; }
 
     Rectangle ownBounds() const override { return {0, 0, ownWidth, ownHeight}; }

@@ -15,8 +15,6 @@ public:
     SliceImage(Ref<Texture> texture, const Rectangle& centre); // an empty centre: all of it stretches
     SliceImage(Ref<Texture> texture, double first, double second, bool vertical = true);
 
-    Kind kind() const { return slices; }
-    const Ref<Texture>& texture() const { return shown; }
     void setTexture(Ref<Texture> texture); // keeps the size and the centre
 
     void setWidth(double width) override;

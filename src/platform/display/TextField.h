@@ -43,7 +43,6 @@ public:
     void setWidth(double width) override;
     void setHeight(double height) override;
     void setAutoSize(AutoSize mode); // the new size can be read at once
-    AutoSize autoSize() const { return sizing; }
     void setShrinkToFit(bool shrinks); // smaller letters where the text doesn't fit; never larger ones
     bool shrinksToFit() const { return shrinks; }
     Rectangle textBounds() const; // of the letters, in own coordinates

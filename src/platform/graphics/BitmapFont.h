@@ -15,7 +15,6 @@ public:
     double advance(char32_t letter, double size) const override;
     double kerning(char32_t left, char32_t right, double size) const override;
     double ascent(double size) const override { return baseLine * size; }
-    double descent(double size) const override { return (line - baseLine) * size; }
     double lineHeight(double size) const override { return line * size; }
     bool coloured() const override { return true; }
 

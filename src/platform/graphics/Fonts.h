@@ -28,7 +28,6 @@ public:
     virtual double advance(char32_t letter, double size) const = 0;
     virtual double kerning(char32_t left, char32_t right, double size) const = 0;
     virtual double ascent(double size) const = 0;
-    virtual double descent(double size) const = 0; // positive
     virtual double lineHeight(double size) const = 0;
     virtual bool coloured() const { return false; } // bitmap fonts keep their own colours and have no outlines
 };
@@ -43,7 +42,6 @@ public:
     void addVector(std::string name, Bytes file); // TrueType; throws DecodeError
     // The description (XML) counts in the units of the letter sheet. Throws DecodeError.
     void addBitmap(std::string name, Ref<Texture> letters, std::string_view description);
-    void remove(std::string_view name); // texts that show it keep it
     bool has(std::string_view name) const;
     // Vector fonts can be made bold, unless they are heavy by themselves, and slanted.
     Ref<Font> find(std::string_view name, bool bold = false, bool italic = false) const;

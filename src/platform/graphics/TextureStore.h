@@ -27,7 +27,6 @@ public:
 
     Ref<Texture> find(std::string_view name) const;                      // nothing for an unknown one
     std::vector<Ref<Texture>> withPrefix(std::string_view prefix) const; // in text order of their names
-    std::vector<std::string> names(std::string_view prefix) const;
     bool hasAtlas(std::string_view name) const { return atlases.contains(name); }
     void remove(std::string_view name);
     void removeAtlas(std::string_view name); // with all its parts

@@ -183,7 +183,6 @@ double Typeface::kerning(char32_t left, char32_t right) const {
 }
 
 double Typeface::ascent() const { return inside->inSizes(inside->face->ascender); }
-double Typeface::descent() const { return -inside->inSizes(inside->face->descender); }
 double Typeface::lineHeight() const { return inside->inSizes(inside->face->height); }
 
 bool Typeface::isHeavy() const {

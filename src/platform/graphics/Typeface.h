@@ -24,7 +24,6 @@ public:
     double advance(char32_t letter) const;
     double kerning(char32_t left, char32_t right) const;
     double ascent() const;
-    double descent() const;
     double lineHeight() const;
     bool isHeavy() const; // bold by itself
 

@@ -16,7 +16,6 @@ public:
     double advance(char32_t letter, double size) const override;
     double kerning(char32_t left, char32_t right, double size) const override { return typeface->kerning(left, right) * size; }
     double ascent(double size) const override { return typeface->ascent() * size; }
-    double descent(double size) const override { return typeface->descent() * size; }
     double lineHeight(double size) const override { return typeface->lineHeight() * size; }
 
 private:

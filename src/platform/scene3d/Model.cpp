@@ -45,22 +45,17 @@ void Model::play(std::string_view range, int blendFrames) {
         before = playing->pose(look->inside->skeleton);
     if (!playing->goToStart(range))
         return;
-    playing->runs = true;
     if (!before.empty()) {
         playing->before = std::move(before);
         playing->blendFrames = blendFrames;
     }
 }
 
-void Model::stop() { playing->runs = false; }
-void Model::goToStart(std::string_view range) { playing->goToStart(range); }
 void Model::setSpeed(int speed) { playing->speed = speed; }
 double Model::frame() const { return playing->frame; }
 const std::string& Model::range() const { return playing->range.name; }
 
 void Model::advance(int displayedFrames) {
-    if (!playing->runs)
-        return;
     playing->blended = std::min(playing->blended + displayedFrames, playing->blendFrames);
 
     // The last frame looks like the first one, so the range starts over when it gets there.

@@ -19,7 +19,6 @@ public:
     // No shape: the file can't be read, as the error says.
     using Taker = std::function<void(const Ref<ModelShape>& shape, const std::string& error)>;
     void load(Bytes file, Taker taker);
-    bool loading() const { return !files.empty(); }
     void deliver(bool waits); // one a turn or, where time stands still meanwhile, all of them
 
 private:

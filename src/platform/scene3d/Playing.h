@@ -11,7 +11,6 @@ struct Model::Playing {
     FrameRange range; // the present one; without a name before any
     double frame = 0;
     int speed = 1;
-    bool runs = false;
 
     // While a range is blended in: what the model looked like before, and the displayed frames this takes and has taken.
     Pose before;

@@ -24,7 +24,6 @@ public:
     void setUpChannel(Value) override {}
     void schedule(Value notification) override { scheduled[notification["id"].toWhole()] = notification; }
     void cancel(int id) override { scheduled.erase(id); }
-    void cancelAll() override { scheduled.clear(); }
     void registerPush(Value) override {}
     void setTag(std::string name, std::string value) override { tags[name] = std::move(value); }
 

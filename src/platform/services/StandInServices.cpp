@@ -58,10 +58,6 @@ public:
                 onSuccess(Value::object({{"user", "apple-user-1"}, {"email", "robin@example.com"}, {"fullName", "Robin"}}));
         });
     }
-    void state(std::string, std::function<void(const std::string&)> onAnswer) override {
-        answers.later(
-            [this, onAnswer = std::move(onAnswer)] { onAnswer(outcomes.is("appleSignIn", "revoked") ? "revoked" : "authorised"); });
-    }
 
 private:
     const Outcomes& outcomes;

@@ -23,7 +23,6 @@ public:
     bool running() const { return runs; }
     int ticks() const { return ticked; }
     int ticksLeft() const { return count == 0 ? 0 : count - ticked; } // 0 for an endless one
-    double period() const { return periodMs; }
 
     // Goes on in the background of a phone that otherwise lets programs sleep.
     void setRunsInBackground(bool marked) { inBackground = marked; }

@@ -184,7 +184,6 @@ TEST(ClipBundle, FindsTimelinesByNameAndLinkage) {
     EXPECT_TRUE(bundle->has("Fish"));
     EXPECT_TRUE(bundle->has("Fish", "rootTimeline"));
     EXPECT_FALSE(bundle->has("Eye", "rootTimeline"));
-    EXPECT_EQ(bundle->timelines(), std::vector<std::string>{"Fish"});
 }
 
 TEST(ClipBundle, RefusesDamagedFilesWithAMessage) {

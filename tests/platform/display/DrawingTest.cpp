@@ -126,7 +126,6 @@ TEST_F(Drawing, ASmallPictureLosesNoThinLine) {
 TEST_F(Drawing, SlicedImagesStretchTheirMiddleOnly) {
     const auto texture = stripes({kRed, kGreen, kBlue}, 10);
     const auto nine = scene.add<SliceImage>(scene.stage, texture, Rectangle{10, 3, 10, 4});
-    EXPECT_EQ(nine->kind(), SliceImage::Kind::nine);
     nine->setWidth(50);
     draw();
     EXPECT_EQ(along({0, 5}, {1, 0}), times(10, 'R') + times(30, 'G') + times(10, 'B') + times(10, '.'));

@@ -113,17 +113,6 @@ TEST_F(Scene3DTest, HigherModelsCoverLowerOnesWhateverTheirOrder) {
     EXPECT_EQ(at(0, 0), 0x0000FFu);
 }
 
-TEST_F(Scene3DTest, TransparentModelsShowWhatWasDrawnBeforeButNotThemselves) {
-    const Ref<Model> glass = addBall(0xFF0000, 0, 100, 0);
-    glass->alpha = 0.5;
-    glass->oneSided = false;
-    glass->drawLayer = 2;
-    addBall(0x0000FF, 0, 0, 0, 40)->drawLayer = 1;
-    draw();
-    for (const int shift : {0, 16})
-        EXPECT_NEAR(at(0, 0) >> shift & 0xFF, 0x80, 1);
-}
-
 TEST_F(Scene3DTest, ModelsCanBeDrawnOnTopWhateverTheirHeight) {
     addBall(0xFF0000, 0, 100, 0);
     const Ref<Model> lower = make<Model>(ModelShape::sphere(10, 24, 0x00FF00)), lowest = make<Model>(ModelShape::sphere(10, 24, 0x0000FF));
