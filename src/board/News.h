@@ -42,7 +42,7 @@ struct Moved {
 
 struct Changed {
     PieceNumber piece;
-    Look before, look;
+    Look look;
     Steps after = 0;
 };
 
@@ -64,9 +64,8 @@ struct Gone {
 struct Thrown {
     std::string_view what;
     PieceNumber by;
-    PieceNumber target; // -1: none
-    Place from, to;
-    Steps after, length;
+    Place to;
+    Steps length;
 };
 
 enum class BlastShape : std::uint8_t { row, column, cross, wideRow, wideColumn, wrapped, diagonals, colour, wholeBoard, colourWithSpecial };
@@ -105,13 +104,11 @@ struct TaskTold {
     int task;  // in the level's order
     int units = 0;
     bool counts = true;
-    PieceNumber piece = -1;
     int fish = -1;             // the figure that came free
     Place from = {};
     Colour colour = kNoColour;
     std::string_view type = {}; // of a cover
     int flyDelay = 0;
-    Steps length = 0;
 };
 
 enum class BossMoment : std::uint8_t { hit, beaten, throws };

@@ -95,7 +95,7 @@ std::optional<Move> CarefulPlayer::bestMove() const {
                 continue;
             if (const double worth = worthOfMove(from, to); worth > most) {
                 most = worth;
-                best = Move{from, to, {}};
+                best = Move{from, to};
             }
         }
     return best;

@@ -11,7 +11,6 @@ class Play;
 // A swap that makes a line or combines specials.
 struct Move {
     Cell from, to;
-    std::vector<Cell> line; // what it brings together
 };
 
 // Finds the player's moves. It knows no squares, so a board that offers nothing else is shuffled.
