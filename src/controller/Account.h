@@ -1,7 +1,7 @@
 #pragma once
 
 #include "controller/Login.h"
-#include "events/SceneId.h"
+#include "platform/value/Value.h"
 
 #include <string>
 
@@ -34,7 +34,6 @@ public:
     // What the player has reached and owns.
     virtual int maxCompletedLevel() const { return 0; }
     virtual int nextLevel() const { return maxCompletedLevel() + 1; }
-    virtual SceneNumber currentOlvaraId() const { return 1; }
     virtual int coins() const { return 0; }
     virtual int cash() const { return 0; }
     virtual Value record() const { return {}; } // all of it; nothing while it isn't loaded

@@ -41,7 +41,6 @@ public:
     inline static const std::vector<std::string> FACEBOOK_PERMISSIONS_FB{"public_profile", "email", "user_friends"};
     inline static const std::vector<std::string> FACEBOOK_LIMITED_PERMISSIONS_FB{"public_profile", "email"};
     inline static std::string CONTACT_US_MAIL;
-    inline static std::string PRIVACY_PAGE, HELP_PAGE;
     inline static bool SELECT_ALL_FRIENDS = false; // panels that pick friends start with all of them
     inline static std::string APPLE_APP_ID = "0000000000", ANDROID_PACKAGE_ID = "com.example.olvara";
     inline static std::string API_PATH;           // before every call over HTTP
