@@ -1,7 +1,6 @@
 #pragma once
 
 #include "controller/GameBase.h"
-#include "controller/Surround.h"
 
 namespace olvara {
 
@@ -13,9 +12,6 @@ public:
 
     void init() override;
     void onResize() override;
-
-private:
-    Ref<Surround> surround;
 };
 
 } // namespace olvara

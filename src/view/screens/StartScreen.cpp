@@ -10,7 +10,6 @@
 #include "controller/GameBase.h"
 #include "controller/LoadController.h"
 #include "controller/SetupMap.h"
-#include "controller/Surround.h"
 #include "controller/Tests.h"
 #include "core/Runtime.h"
 #include "core/events/ScreenEvent.h"
@@ -172,8 +171,7 @@ std::vector<Ref<Button>> StartScreen::buttons() const {
 void StartScreen::layOut() {
     if (!background)
         return; // another screen is shown
-    AlignUtil::fit(Surround::screen(), background, false, 1, true);
-    Surround::show(background);
+    AlignUtil::fit(AlignUtil::stageRect(), background, false, 1, true);
     placeBar();
     if (buttonsContainer)
         placeButtons();
