@@ -17,7 +17,6 @@ struct Options {
     std::string server;           // another server's address instead of a fresh one
     std::filesystem::path phone;  // settings of the phone's services
     std::filesystem::path content = "build/content";
-    std::string program = "game"; // or "sampler"
     bool inside = false;          // this process runs the application itself
 
     static Options from(int count, char** words); // throws std::invalid_argument
