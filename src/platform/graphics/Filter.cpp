@@ -1,19 +1,12 @@
 #include "platform/graphics/Filter.h"
 
 #include <cmath>
-#include <numbers>
 
 namespace olvara {
 
 namespace {
 
 constexpr std::array<double, 3> kLightness{0.299, 0.587, 0.114}; // of red, green and blue
-
-// Turns the colour wheel while greys and the lightness of colours stay: what never changes, what follows the cosine of
-// the turn and what follows its sine.
-constexpr std::array<double, 9> kHueStays{0.213, 0.715, 0.072, 0.213, 0.715, 0.072, 0.213, 0.715, 0.072};
-constexpr std::array<double, 9> kHueCosine{0.787, -0.715, -0.072, -0.213, 0.285, -0.072, -0.213, -0.715, 0.928};
-constexpr std::array<double, 9> kHueSine{-0.213, -0.715, 0.928, 0.143, 0.140, -0.283, -0.787, 0.715, 0.072};
 
 // A colour matrix from its factors between red, green and blue and what is added to each of them.
 template <class Factor, class Added> std::array<double, 20> colourMatrix(Factor factor, Added added) {
@@ -58,23 +51,6 @@ void ColourFilter::adjustContrast(double by) {
 
 void ColourFilter::adjustSaturation(double by) {
     concat(colourMatrix([by](int row, int column) { return identityFactor(row, column) * (1 + by) - kLightness[column] * by; }, nothing));
-}
-
-void ColourFilter::adjustHue(double by) {
-    const double cosine = std::cos(by * std::numbers::pi), sine = std::sin(by * std::numbers::pi);
-    concat(colourMatrix(
-        [&](int row, int column) {
-            const int at = 3 * row + column;
-            return kHueStays[at] + cosine * kHueCosine[at] + sine * kHueSine[at];
-        },
-        nothing));
-}
-
-void ColourFilter::tint(std::uint32_t rgb, double amount) {
-    const auto part = [rgb](int row) { return static_cast<double>(rgb >> (16 - 8 * row) & 0xFF) / 255; };
-    concat(colourMatrix(
-        [&](int row, int column) { return identityFactor(row, column) * (1 - amount) + kLightness[column] * part(row) * amount; },
-        nothing));
 }
 
 void ColourFilter::apply(FilterSteps& steps) const { steps.changeColours(values); }

@@ -39,8 +39,6 @@ public:
     void adjustBrightness(double by); // adds by
     void adjustContrast(double by);   // (c - 0.5)(1 + by) + 0.5
     void adjustSaturation(double by); // towards or away from the grey of the same lightness
-    void adjustHue(double by);        // round the colour wheel; 1 is half a turn
-    void tint(std::uint32_t rgb, double amount = 1);
     void concat(const std::array<double, 20>& matrix); // goes after what is there
     const std::array<double, 20>& matrix() const { return values; }
     void apply(FilterSteps& steps) const override;

@@ -31,12 +31,6 @@ void ParticleSystem::start(double seconds) {
     owed = 1; // the first one at once
 }
 
-void ParticleSystem::stop(bool clear) {
-    secondsLeft = 0;
-    if (clear)
-        particles.clear();
-}
-
 void ParticleSystem::advance(double seconds) {
     for (Particle& particle : particles)
         move(particle, seconds);

@@ -137,8 +137,6 @@ TEST_F(CanvasTest, ColourFiltersFollowTheirFormulas) {
         {"brighter", [](ColourFilter& filter) { filter.adjustBrightness(0.2); }, 0xFF9933},
         {"more contrast", [](ColourFilter& filter) { filter.adjustContrast(1); }, 0xFF4D00},
         {"grey", [](ColourFilter& filter) { filter.adjustSaturation(-1); }, 0x797979},
-        {"half a turn of the colour wheel and back", [](ColourFilter& filter) { filter.adjustHue(1), filter.adjustHue(-1); }, 0xCC6600},
-        {"tinted green", [](ColourFilter& filter) { filter.tint(0x00FF00); }, 0x007900},
         {"one after another", [](ColourFilter& filter) { filter.adjustSaturation(-1), filter.adjustBrightness(0.2); }, 0xACACAC},
         {"reset", [](ColourFilter& filter) { filter.adjustBrightness(0.2), filter.reset(); }, 0xCC6600},
     };

@@ -69,9 +69,6 @@ TEST_F(ParticleSystemTest, KeepsItsRateAndItsMost) {
     crowd->start();
     crowd->advance(60);
     EXPECT_EQ(crowd->count(), 50);
-    crowd->stop(true);
-    crowd->advance(1);
-    EXPECT_EQ(crowd->count(), 0);
 }
 
 } // namespace
