@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <map>
 
 namespace olvara::board {
@@ -38,11 +39,15 @@ public:
             pieces[moved->piece].place = moved->to;
         else if (const auto* changed = std::get_if<Changed>(&news); changed && pieces.contains(changed->piece))
             pieces[changed->piece].look = changed->look;
+        else if (const auto* blast = std::get_if<Blast>(&news))
+            beamsIntoNothing += std::ranges::count_if(blast->targets, [this](PieceNumber target) { return !pieces.contains(target); });
     }
 
     // What is seen otherwise than it is; empty: nothing.
     std::string mistakes() const {
         std::string text;
+        if (beamsIntoNothing > 0)
+            text += std::to_string(beamsIntoNothing) + " beams went to where nothing is; ";
         std::map<PieceNumber, Seen> others = pieces;
         for (const Cell cell : board.cells()) {
             if (layers[cell.row][cell.column] != covers.layersAt(cell))
@@ -79,6 +84,7 @@ private:
     const Board& board;
     const Covers& covers;
     std::map<PieceNumber, Seen> pieces;
+    std::ptrdiff_t beamsIntoNothing = 0;
     int layers[kMostRows][kMostColumns] = {};
 };
 
