@@ -160,8 +160,11 @@ void Fish::start() {
 void Fish::stop() { runs = model->visible = false; }
 
 void Fish::moveOver(const OpenWater& before) {
-    if (!netted)
-        mind.moveOver(before);
+    if (netted)
+        return;
+    mind.moveOver(before);
+    if (food)
+        chaseFoodBit(food); // which sinks on where it was
 }
 
 void Fish::advance(double seconds) {
