@@ -56,11 +56,6 @@ def diving_torpedo():
     return fit(torpedo(), 130, 130, 130) + bubbles_at((20, 84, 13), (112, 72, 11), (24, 62, 8))
 
 
-@picture("helpers/life")
-def one_life():
-    return place(heart(), 3, 5, 1.16) + bubbles_at((114, 30, 24))
-
-
 # ---- large and fine ----------------------------------------------------------------------------------------------
 
 @picture("helpers/colorBombBig")
