@@ -74,7 +74,6 @@ private:
 
 namespace prop3d {
 inline constexpr Property z = property<&Model::z>;
-inline constexpr Property angleZ = property<&Model::angleZ>;
 } // namespace prop3d
 
 } // namespace olvara

@@ -2,7 +2,7 @@
 
 #include "platform/graphics/DrawnPage.h"
 #include "platform/graphics/PageRoom.h"
-#include "platform/scene3d/Scene3D.h"
+#include "platform/graphics/Surface.h"
 
 #include <vector>
 
