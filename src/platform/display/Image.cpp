@@ -69,7 +69,7 @@ void Image::drawPart(Canvas& canvas, const DrawState& state) const {
 
     const std::uint32_t colour = vertexColour(rgb, state.alpha);
     const PagePart onCard = texture.onCard();
-    Vertex* corner = canvas.addQuads(*onCard.page, 1, how);
+    Vertex* corner = canvas.addQuad(*onCard.page, how);
     for (const double y : {down.from, down.to})
         for (const double x : {across.from, across.to}) {
             const Point place = state.toPixels.apply({x * ownWidth, y * ownHeight});

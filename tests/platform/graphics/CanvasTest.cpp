@@ -28,7 +28,7 @@ protected:
         const auto left = static_cast<float>(place.x), right = static_cast<float>(place.right());
         const auto top = static_cast<float>(place.y), bottom = static_cast<float>(place.bottom());
         const std::uint32_t colour = vertexColour(rgb, alpha);
-        Vertex* const corners = canvas.addQuads(canvas.whitePage(), 1, blend);
+        Vertex* const corners = canvas.addQuad(canvas.whitePage(), blend);
         corners[0] = {left, top, 0.5f, 0.5f, colour};
         corners[1] = {right, top, 0.5f, 0.5f, colour};
         corners[2] = {left, bottom, 0.5f, 0.5f, colour};
@@ -99,10 +99,10 @@ TEST_F(CanvasTest, OneDrawCallForAsLongAsNothingChanges) {
 
     canvas.begin(whole);
     fill({0, 0, 1, 1}, 0xFFFFFF);
-    canvas.addQuads(*page, 1);
+    canvas.addQuad(*page);
     canvas.pushClip({0, 0, 10, 10});
     canvas.popClip();
-    canvas.addQuads(*page, 1);
+    canvas.addQuad(*page);
     canvas.end();
     EXPECT_EQ(canvas.drawCalls(), 2);
 }
@@ -116,7 +116,6 @@ TEST_F(CanvasTest, MoreQuadsThanFitAtOnceAreAllDrawn) {
 
     EXPECT_EQ(at(*surface->capture(), 0, 0), 0xFF0000u);
     EXPECT_EQ(at(*surface->capture(), 5, 5), 0x00FF00u);
-    EXPECT_THROW(canvas.addQuads(canvas.whitePage(), Canvas::kMostQuads + 1), std::length_error);
 }
 
 TEST_F(CanvasTest, ADrawingThatAnErrorEndedLeavesNothingBehind) {
@@ -232,7 +231,7 @@ TEST_F(CanvasTest, ALostSurfaceComesBackWithItsTextures) {
         canvas.begin(whole);
         const std::uint32_t white = vertexColour(0xFFFFFF, 1);
         std::ranges::copy(std::array<Vertex, 4>{{{0, 0, 0, 0, white}, {8, 0, 1, 0, white}, {0, 8, 0, 1, white}, {8, 8, 1, 1, white}}},
-                          canvas.addQuads(*page, 1));
+                          canvas.addQuad(*page));
         canvas.end();
         return at(*surface->capture(), 4, 4);
     };
@@ -283,9 +282,9 @@ TEST(SurfaceWithoutACard, RunsEverythingAndCountsDrawCalls) {
 
     surface->clear(0xFFFFFF);
     canvas.begin({0, 0, 30, 20});
-    canvas.addQuads(canvas.whitePage(), 3);
+    canvas.addQuad(canvas.whitePage());
     canvas.beginFiltered({0, 0, 10, 10});
-    canvas.addQuads(canvas.whitePage(), 1);
+    canvas.addQuad(canvas.whitePage());
     canvas.endFiltered(glow, 1, 1);
     canvas.end();
     surface->drop();

@@ -86,7 +86,7 @@ TEST(LettersOnACard, AnOutlineHasNoHoleWhereTheLetterHasOne) {
         Canvas canvas(*surface);
         surface->clear(0x000000);
         canvas.begin({0, 0, 1, 1});
-        Vertex* corner = canvas.addQuads(*part.page, 1);
+        Vertex* corner = canvas.addQuad(*part.page);
         for (const Point place : {Point{0, 0}, Point{1, 0}, Point{0, 1}, Point{1, 1}})
             *corner++ = {static_cast<float>(place.x), static_cast<float>(place.y), (part.u0 + part.u1) / 2, (part.v0 + part.v1) / 2,
                          0xFFFFFFFF};

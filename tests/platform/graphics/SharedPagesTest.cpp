@@ -25,7 +25,7 @@ protected:
             surface->clear(0x000000);
             canvas.begin({0, 0, 8, 8});
             const PagePart part = picture.onCard();
-            Vertex* corner = canvas.addQuads(*part.page, 1);
+            Vertex* corner = canvas.addQuad(*part.page);
             for (const float v : {part.v0, part.v1})
                 for (const float u : {part.u0, part.u1})
                     *corner++ = {u == part.u0 ? 0.f : 8.f, v == part.v0 ? 0.f : 8.f, u, v, 0xFFFFFFFF};
