@@ -31,7 +31,7 @@ class Storage : public testing::Test {
 protected:
     void TearDown() override {
         endTurn();
-        std::filesystem::remove_all(test.application.settings().storage);
+        std::filesystem::remove_all(test.application.storage().full({}));
     }
 
     void endTurn() const {
