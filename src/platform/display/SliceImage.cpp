@@ -23,15 +23,13 @@ PagePart stretchedPart(const Texture& texture, const Rectangle& place) {
 
 } // namespace
 
-SliceImage::SliceImage(Ref<Texture> texture, const Rectangle& centre) : SliceImage(Kind::nine, std::move(texture), centre) {}
-
-SliceImage::SliceImage(Ref<Texture> texture, double first, double second, bool vertical)
-    : SliceImage(vertical ? Kind::threeVertical : Kind::threeHorizontal, std::move(texture), middleBetween(first, second, vertical)) {}
-
-SliceImage::SliceImage(Kind kind, Ref<Texture> texture, const Rectangle& centre)
-    : Quad(texture ? texture->width : 0, texture ? texture->height : 0), centre(centre), slices(kind) {
+SliceImage::SliceImage(Ref<Texture> texture, const Rectangle& centre)
+    : Quad(texture ? texture->width : 0, texture ? texture->height : 0), centre(centre) {
     setTexture(std::move(texture));
 }
+
+SliceImage::SliceImage(Ref<Texture> texture, double first, double second, bool vertical)
+    : SliceImage(std::move(texture), middleBetween(first, second, vertical)) {}
 
 void SliceImage::setTexture(Ref<Texture> texture) {
     shown = std::move(texture);

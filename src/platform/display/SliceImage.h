@@ -11,7 +11,6 @@ namespace olvara {
 // the scale. With two positions only (top and bottom) it is cut into three slices above each other.
 class SliceImage : public Quad {
 public:
-    enum class Kind { nine, threeVertical, threeHorizontal };
     SliceImage(Ref<Texture> texture, const Rectangle& centre); // an empty centre: all of it stretches
     SliceImage(Ref<Texture> texture, double first, double second, bool vertical = true);
 
@@ -22,8 +21,6 @@ public:
     void draw(Canvas& canvas, const DrawState& state) override;
 
 private:
-    SliceImage(Kind kind, Ref<Texture> texture, const Rectangle& centre);
-
     // A piece of the picture; row and column count from 0, the middle ones stretch.
     struct Piece {
         Ref<Texture> texture;
@@ -36,7 +33,6 @@ private:
 
     Ref<Texture> shown;
     Rectangle centre;
-    Kind slices;
     Cuts across{}, down{};
     std::vector<Piece> pieces;
 };
