@@ -23,6 +23,7 @@
 #include "core/ui/ToolTip.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
+#include "platform/graphics/Fonts.h"
 #include "platform/graphics/TextureStore.h"
 #include "platform/services/Services.h"
 #include "platform/value/Json.h"

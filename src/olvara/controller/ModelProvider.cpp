@@ -6,6 +6,7 @@
 #include "core/managers/MissingFiles.h"
 #include "platform/application/NativeStage.h"
 #include "platform/base/Log.h"
+#include "platform/net/Http.h"
 
 namespace olvara {
 
