@@ -1,5 +1,6 @@
 #include "core/ui/DotScroller.h"
 #include "core/ui/LevelsScrollBar.h"
+#include "platform/graphics/TextureStore.h"
 #include "tests/core/ViewTest.h"
 
 namespace olvara {
@@ -7,6 +8,7 @@ namespace {
 
 class PageControls : public ViewTest {
 protected:
+    void addPicture(const char* name, int width, int height) { test.application.textures().addPicture(name, make<Picture>(width, height)); }
     template <class T> Ref<T> add(const Ref<T>& control) {
         control->listen("change", [this](Event&) { ++changes; });
         stage.addChild(control);
@@ -17,7 +19,9 @@ protected:
 };
 
 TEST_F(PageControls, ATapOnADotFillsIt) {
-    const auto dots = add(make<DotScroller>(4, texture(20, 20), texture(20, 20)));
+    addPicture("panels/emptyDot", 20, 20);
+    addPicture("panels/fullDot", 20, 20);
+    const auto dots = add(make<DotScroller>(4));
     EXPECT_EQ(dots->width(), 3 * 36 + 20);
     tap(dots->childNamed("DotScroller.2"));
     EXPECT_EQ(dots->currentIndex, 2);
@@ -26,7 +30,9 @@ TEST_F(PageControls, ATapOnADotFillsIt) {
 }
 
 TEST_F(PageControls, TheThumbFollowsTheFingerButStaysOnTheTrack) {
-    const auto bar = add(make<LevelsScrollBar>(texture(400, 26), texture(40, 40)));
+    addPicture("panels/levelsScrollerTrack", 400, 26);
+    addPicture("panels/levelsScrollerThumb", 40, 40);
+    const auto bar = add(make<LevelsScrollBar>());
     const auto thumb = bar->childAt(1);
     press({300, 110});
     EXPECT_DOUBLE_EQ(bar->value(), 0.5);

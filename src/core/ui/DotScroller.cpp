@@ -1,5 +1,8 @@
 #include "core/ui/DotScroller.h"
 
+#include "core/Runtime.h"
+#include "platform/graphics/TextureStore.h"
+
 namespace olvara {
 
 namespace {
@@ -8,7 +11,8 @@ constexpr double kSpacing = 1.8; // widths of a dot
 
 } // namespace
 
-DotScroller::DotScroller(int numberOfDots, const Ref<Texture>& emptyDot, const Ref<Texture>& fullDot) : filled(make<Image>(fullDot)) {
+DotScroller::DotScroller(int numberOfDots) : filled(make<Image>(Runtime::application().textures().find("panels/fullDot"))) {
+    const Ref<Texture> emptyDot = Runtime::application().textures().find("panels/emptyDot");
     for (int i = 0; i < numberOfDots; ++i) {
         const Ref<Button> dot = Button::createButton(emptyDot);
         dots.push_back(dot);

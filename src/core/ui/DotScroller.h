@@ -10,7 +10,7 @@ namespace olvara {
 // A row of dots, one for each page; the filled one tells which is shown. A tap on a dot chooses its page and sends "change".
 class DotScroller : public Container {
 public:
-    DotScroller(int numberOfDots, const Ref<Texture>& emptyDot, const Ref<Texture>& fullDot);
+    explicit DotScroller(int numberOfDots);
 
     int currentIndex = 0;
     void setCurrentIndex(int index);

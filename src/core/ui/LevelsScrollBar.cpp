@@ -1,6 +1,8 @@
 #include "core/ui/LevelsScrollBar.h"
 
+#include "core/Runtime.h"
 #include "platform/display/Touch.h"
+#include "platform/graphics/TextureStore.h"
 
 #include <algorithm>
 
@@ -11,16 +13,18 @@ namespace {
 constexpr double kMargin = 12, kFirstMargin = 1.2 * kMargin; // the thumb stays inside the track's round ends
 constexpr double kMiddle = 13;
 
+Ref<Image> picture(std::string_view name) { return make<Image>(Runtime::application().textures().find(name)); }
+
 } // namespace
 
-LevelsScrollBar::LevelsScrollBar(const Ref<Texture>& track, const Ref<Texture>& thumb)
-    : track(make<Image>(track)), thumb(make<Image>(thumb)), length(this->track->width()) {
-    this->thumb->centrePivot();
-    this->thumb->setY(kMiddle);
-    this->thumb->setTouchable(false);
-    addChild(this->track);
-    addChild(this->thumb);
-    this->track->listen("touch", this, &LevelsScrollBar::onTouch);
+LevelsScrollBar::LevelsScrollBar()
+    : track(picture("panels/levelsScrollerTrack")), thumb(picture("panels/levelsScrollerThumb")), length(track->width()) {
+    thumb->centrePivot();
+    thumb->setY(kMiddle);
+    thumb->setTouchable(false);
+    addChild(track);
+    addChild(thumb);
+    track->listen("touch", this, &LevelsScrollBar::onTouch);
     setValue(0);
 }
 

@@ -10,7 +10,7 @@ class TouchEvent;
 // A bar with a thumb that the player slides along it, for a value from 0 to 1. Sends "change" while a finger moves the thumb.
 class LevelsScrollBar : public Container {
 public:
-    LevelsScrollBar(const Ref<Texture>& track, const Ref<Texture>& thumb);
+    LevelsScrollBar();
 
     double value() const { return shown; }
     void setValue(double value);
