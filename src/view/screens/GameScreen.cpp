@@ -152,10 +152,7 @@ void GameScreen::startLevel() {
     }
     setVisible(true);
     send<MapEvent>(MapEvent::PAUSE_MAP);
-    if (tasksBar)
-        tasksBar->whenThere([this] { prepareStart(); }); // else a slow network would hide the goals, and a lesson what it points at
-    else
-        prepareStart();
+    tasksBar->whenThere([this] { prepareStart(); }); // else a slow network would hide the goals, and a lesson what it points at
 }
 
 void GameScreen::createChildren() {
@@ -318,8 +315,7 @@ void GameScreen::onResize() {
     placeLevelNumber();
     LayoutManager::position(movesLeftBar, "GameScreen.movesLeftBar");
     placeHelpersBar();
-    if (tasksBar)
-        tasksBar->fitStage();
+    tasksBar->fitStage();
     optionalBars->fitStage();
 }
 
