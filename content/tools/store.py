@@ -16,14 +16,19 @@ def fingerprint(*parts):
     return total.hexdigest()
 
 
+def write_whole(path, make):
+    """Has make(path) write a file that is there only once it is finished: a full disk or a sudden end leaves no half of it."""
+    partial = path.with_name(f".{os.getpid()}-{threading.get_ident()}-{path.name}")
+    make(partial)
+    partial.replace(path)
+
+
 def kept(kind, key, ending, make):
     """The path of a cached file; make(path) writes it when it is not there yet."""
     path = CACHE / kind / key[:2] / f"{key}{ending}"
     if not path.exists():
         path.parent.mkdir(parents=True, exist_ok=True)
-        partial = path.with_name(f".{os.getpid()}-{threading.get_ident()}-{path.name}")
-        make(partial)
-        partial.replace(path)
+        write_whole(path, make)
     return path
 
 
