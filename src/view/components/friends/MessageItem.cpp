@@ -10,8 +10,6 @@
 #include "events/LifeEvent.h"
 #include "model/FriendsModel.h"
 #include "model/HelpersModel.h"
-#include "model/Neighbours.h"
-#include "view/components/FlyingPrize.h"
 #include "view/components/ViewParts.h"
 
 namespace olvara {
@@ -26,7 +24,7 @@ MessageItem::MessageItem(const Ref<MessageVO>& message) : message(message) {
     const ViewParts parts(*this, "MessageItem");
     parts.image("support", "panels/messageItem");
     parts.photo("photo", Context::friendsModel().getFriendPhoto(message->senderId));
-    icon = parts.icon("helperIcon", "icons/lives4");
+    parts.icon("helperIcon", "icons/lives4");
     txtMessage = parts.text("txtMessage", textFor("panel_gifts_message", {message->senderName, textFor("helper_" + message->gift)}));
     txtQuestion = parts.text("txtQuestion", textFor("panel_gifts_question"));
     actionButton = parts.button("actionButton", "panels/acceptButton", "button_accept", {});
@@ -81,11 +79,8 @@ void MessageItem::explain(const char* text, const std::vector<Value>& arguments)
 }
 
 void MessageItem::accept() const {
-    if (!Context::isFBConnected())
-        return;
-    if (message->gift == HelpersModel::LIFE_GIFT)
-        flyToBar("bars/life", icon->boundsIn(nullptr).centre(), neighbours.rewardTarget(message->gift));
-    Context::helpersModel().acceptGift(message->gift, message->requestId);
+    if (Context::isFBConnected())
+        Context::helpersModel().acceptGift(message->gift, message->requestId);
 }
 
 } // namespace olvara

@@ -18,7 +18,6 @@ private:
     void accept() const;
 
     const Ref<MessageVO> message;
-    Ref<Image> icon;
     Ref<Button> actionButton;
     Ref<TextField> txtMessage, txtQuestion, txtFull; // whether the player wants it, or that no more fits
 };
