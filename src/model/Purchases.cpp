@@ -12,7 +12,6 @@
 #include "events/ProductEvent.h"
 #include "events/UserEvent.h"
 #include "model/LateGoods.h"
-#include "model/Neighbours.h"
 #include "model/ProductsModel.h"
 #include "model/Rewards.h"
 #include "platform/base/Log.h"
@@ -360,8 +359,6 @@ void Purchases::credit(const std::string& id) const {
     if (!product)
         return;
     give(product->reward);
-    if (const int diamonds = product->reward.amountOf(Reward::Kind::coins); diamonds > 0)
-        neighbours.flyDiamonds(diamonds);
     ProductsModel::updateOffers(*product);
 }
 

@@ -2,7 +2,6 @@
 
 #include "controller/Account.h"
 
-#include <optional>
 #include <string>
 
 namespace olvara {
@@ -33,7 +32,6 @@ private:
     void rememberMergingGuest(const Value& id);
     void finishMerge();
     void onMerged(const std::string& answer);
-    void showReward();
     void finishLogin();
     void onMergeRefused(const Value& problem);
     void onLoginFailed();
@@ -45,7 +43,6 @@ private:
     bool isRelogin = false;
     std::string guestId;   // of the guest that is about to merge
     bool isMerging = false;
-    std::optional<int> diamondsOfGuest; // before it merged
     bool isListening = false;
 };
 
