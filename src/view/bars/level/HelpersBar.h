@@ -43,6 +43,7 @@ private:
 
     void onTap(const std::string& helper);
     void offer(const HelperVO& helper);
+    void withdrawOffer();
     void useIfThere(const std::string& helper);
     void showToolTip(const std::string& helper);
     void hideToolTip();
