@@ -1,9 +1,6 @@
 #pragma once
 
-#include "model/vos/LevelVO.h"
 #include "platform/display/Container.h"
-
-#include <string>
 
 namespace olvara {
 
@@ -14,10 +11,6 @@ public:
 
     explicit LevelThumbnail(int levelNo) { update(levelNo); }
     void update(int levelNo);
-
-private:
-    void addCell(Container& board, const LevelVO& level, int row, int column) const;
-    void addPicture(Container& board, const std::string& name, Point cell, Point size) const;
 };
 
 } // namespace olvara
